@@ -32,9 +32,9 @@ static class Bounds
 
     /// <summary>
     /// How often somebody may ask the database before those who ask all the time, when they haven't for a while. The start of a game and the
-    /// end of a round with all that comes after it stay below.
+    /// end of a round with all that comes after it stay below, and there is a pause after each.
     /// </summary>
-    public const int Saved = 500;
+    public const int Saved = 500, SavedInASecond = 100;
 
     /// <summary>Games that get the design's tables at once, before they have signed in: that takes nobody's turn, but a part of the machine.</summary>
     public const int StartingAtOnce = 2;

@@ -124,7 +124,12 @@ static partial class Design
                 .Select(static stat => ("stats", stat.Groups[1].Value, "c")).Distinct(),
         ];
         File.AppendAllLines(Files("new_player", options.DesignFolder)[^1],
-            had.Select(static one => Json.Write(new Map { ["row_set"] = one.Set, ["key"] = one.Key, ["data"] = new Map { [one.Column] = (int)(Mixed($"{one}") % 47) } })));
+            
+        [
+            .. had.Select(static one => Json.Write(new Map { ["row_set"] = one.Set, ["key"] = one.Key, ["data"] = new Map { [one.Column] = (int)(Mixed($"{one}") % 47) } })),
+            """{"row_set": "personal", "key": "", "data": {"economy_level": 3}}""",
+            """{"row_set": "users", "key": "", "data": {"tournament_1_league": 3}}""",
+        ]);
         return options;
     }
 

@@ -96,7 +96,7 @@ sealed class ChatServer(World world) : IDisposable
     {
         if (from.Player.Length == 0 ? command != "auth" : command != "chatDepart" && !from.MaySpeak(world.Options.Time)) // who has come in may always go
             return;
-        await world.Turns.Take(address, from.Player.Length == 0 ? Turns.Hearers : from.Player, () =>
+        await world.Turns.Take(address, from.Player.Length == 0 ? Turns.Hearers : from.Player + Turns.Speaks, () =>
         {
             Answer(from, command, message);
             return true;

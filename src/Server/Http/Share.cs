@@ -9,21 +9,17 @@ abstract class Share
 
     public long Had { get; private set; }
 
-    /// <summary>What the last turn took: the next one will take as long.</summary>
-    public long Last { get; private set; }
-
     /// <summary>Requests that wait for their turn.</summary>
     public int Waiting { get; set; }
 
     public bool IsForgotten => Stopwatch.GetElapsedTime(_at) > Bounds.Remembered;
 
-    /// <summary>Nobody saves up more than a little for later of what they haven't asked for.</summary>
-    public void Begin(long least) => Had = Math.Max(Had, least);
+    /// <summary>What they had a while ago counts no more. But nobody saves up more than a little for later of what they haven't asked for.</summary>
+    public void Begin(long least) => Had = Math.Max(Had - (long)(Stopwatch.GetElapsedTime(_at).TotalSeconds * Bounds.SavedInASecond), least);
 
     public void Take(long work)
     {
         _at = Stopwatch.GetTimestamp();
-        Last = work;
         Had += work;
     }
 }

@@ -1,6 +1,6 @@
 namespace GameServer;
 
-/// <summary>Some who share the server's work. The next is who will have had the least of it then.</summary>
+/// <summary>Some who share the server's work. The next is who has had the least of it.</summary>
 sealed class Shares<T> where T : Share, new()
 {
     readonly Dictionary<string, T> _all = [];
@@ -8,13 +8,14 @@ sealed class Shares<T> where T : Share, new()
     /// <summary>What nobody who has waited lately has had less than. It only grows.</summary>
     long _least;
 
-    public T Of(string name)
+    /// <param name="late">Begins after those who have had so much more.</param>
+    public T Of(string name, int late = 0)
     {
         bool isKnown = _all.TryGetValue(name, out T? one);
         if (!isKnown)
             _all[name] = one = new();
         if (one!.Waiting == 0)
-            one.Begin(isKnown ? _least - Bounds.Saved : _least);
+            one.Begin(late > 0 ? _least + late : isKnown ? _least - Bounds.Saved : _least);
         return one;
     }
 
@@ -22,19 +23,13 @@ sealed class Shares<T> where T : Share, new()
     public T? Next()
     {
         T? next = null;
-        long least = long.MaxValue;
         foreach ((string name, T one) in _all)
             if (one.Waiting > 0)
-            {
-                least = Math.Min(least, one.Had);
-                next = next == null || Place(one) < Place(next) ? one : next;
-            }
+                next = next == null || one.Had < next.Had ? one : next;
             else if (one.IsForgotten)
                 _all.Remove(name);
         if (next != null)
-            _least = Math.Max(_least, least);
+            _least = Math.Max(_least, next.Had);
         return next;
     }
-
-    static long Place(T one) => one.Had + one.Last;
 }

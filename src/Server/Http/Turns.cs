@@ -13,6 +13,9 @@ sealed class Turns(Func<long> work)
     /// </summary>
     public const string Arrivals = "arrivals", Hearers = "hearers", Strangers = "strangers";
 
+    /// <summary>Behind a player's number: the line for what they say in the chat, which may wait a moment longer than the game does.</summary>
+    public const string Speaks = " speaks";
+
     const int Idle = 10_000;
 
     readonly Shares<Address> _addresses = new();
@@ -62,11 +65,11 @@ sealed class Turns(Func<long> work)
 
     void Join(string address, string player, Func<bool> request)
     {
-        int most = char.IsDigit(player[0]) ? Bounds.MostInTurn : Bounds.MostAtDoor;
+        int most = char.IsDigit(player[0]) ? Bounds.MostInTurn : Bounds.MostAtDoor, late = player.EndsWith(Speaks) ? Bounds.Saved : 0;
         lock (_addresses)
         {
             Address there = _addresses.Of(address);
-            Line line = there.Players.Of(player);
+            Line line = there.Players.Of(player, late);
             if (line.Waiting >= most)
                 throw new Refusal(ReplyCode.TooLarge, $"{line.Waiting} others are waiting in the same line");
             line.Requests.Enqueue(request);

@@ -103,14 +103,14 @@ public sealed class CountedTests : IDisposable
         play.Host.Run(3);
         Assert.Equal((false, "1,500"), (sliding.isVisible(), Text(counter, "body/amount")));
 
-        ModalMessage.Make(new("Hats off!"));
+        _ = ModalPinataParty.Make(1); // covers all of the screen
         play.Host.Run(1);
         Coins["amount"] = 2000;
         Helpers.AnimatePayout(VexmorML.Make("""[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 500}]"""));
         play.Host.Until(() => sliding.getDisplayedValue() == 2000); // it has landed there
         Assert.True(sliding.isVisible());
-        MonoModal.OpenModals[^1].close();
-        play.Host.Run(0.1f);
+        _ = new Sequence().AppendInterval(0.1f).Append(MonoModal.OpenModals[^1].close); // in the middle of a frame, which then has one of them already
+        play.Host.Until(static () => MonoModal.OpenModals.Count == 0);
         Assert.False(sliding.isVisible());
     }
 

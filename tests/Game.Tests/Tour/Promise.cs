@@ -15,7 +15,7 @@ sealed partial class Promise
     /// <summary>Where it stands how much players have of something.</summary>
     static readonly string[] _counts = ["amount", "expiry", "unlocked"];
 
-    readonly Dictionary<(string Set, string Key), int> before = Owned(), said = [];
+    readonly Dictionary<(string Set, string Key), int> before = Owned(Game.Me, Game.Me!.alliance), mine = Owned(Game.Me), said = [];
     readonly HashSet<int> written = [], prices = [];
     readonly bool isFixed;
 
@@ -48,7 +48,7 @@ sealed partial class Promise
 
     public void AssertKept()
     {
-        Dictionary<(string Set, string Key), int> now = Owned();
+        Dictionary<(string Set, string Key), int> now = Owned(Game.Me, Game.Me!.alliance);
         Assert.All(said, thing => Assert.Equal(thing, KeyValuePair.Create(thing.Key, now.GetValueOrDefault(thing.Key) - before.GetValueOrDefault(thing.Key))));
     }
 
@@ -75,7 +75,7 @@ sealed partial class Promise
     /// <param name="isPaid">What stands there was to be given for this tap.</param>
     public IEnumerable<string> Broken(bool isPaid)
     {
-        Dictionary<(string Set, string Key), int> now = Owned();
+        Dictionary<(string Set, string Key), int> now = Owned(Game.Me, Game.Me!.alliance);
         foreach (((string, string) what, int amount) in said)
             if (Came(what) is var came && (amount < 0 ? came != amount : isPaid && came < amount))
                 yield return $"{amount} of {what} were promised, and {came} came";
@@ -89,6 +89,11 @@ sealed partial class Promise
 
         int Came((string, string) what) => now.GetValueOrDefault(what) - before.GetValueOrDefault(what);
     }
+
+    /// <summary>What the player has more or less since then, and of what has an end, how many.</summary>
+    public IEnumerable<string> Changes => Owned(Game.Me).Select(thing => (thing.Key, More: thing.Value - mine.GetValueOrDefault(thing.Key))).Where(static one => one.More != 0)
+        .GroupBy(static one => Math.Abs(one.More) < ServerTime.Now / 2 ? $"{one.More:+#,0;-#,0} {one.Key.Set} {one.Key.Key}" : $"new {one.Key.Set}")
+        .Select(static same => same.Count() > 1 ? $"{same.Count()} {same.Key}" : same.Key);
 
     /// <summary>The item of a list that the button stands on, or else as much around it as has no other button.</summary>
     static SceneObject Offer(SceneObject button)
@@ -125,8 +130,8 @@ sealed partial class Promise
             .FirstOrDefault(row => row.getString("sprite") is { Length: > 0 } name && name[0] != '{' && Assets.Get<Picture>(name) == picture)?
             .id.ToString(CultureInfo.InvariantCulture);
 
-    static Dictionary<(string Set, string Key), int> Owned() =>
-        (from owner in (VexmorObject?[])[Game.Me, Game.Me!.alliance] where owner != null from set in owner.nativeData
+    static Dictionary<(string Set, string Key), int> Owned(params VexmorObject?[] owners) =>
+        (from owner in owners where owner != null from set in owner.nativeData
             from row in (Map)set.Value! select ((set.Key, row.Key), (Map)row.Value!))
             .GroupBy(static one => one.Item1, static one => Values.IntOrZero(Array.Find(_counts, one.Item2.ContainsKey) is { } column ? one.Item2[column] : null))
             .ToDictionary(static one => one.Key, static one => one.Sum());

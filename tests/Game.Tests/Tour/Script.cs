@@ -6,58 +6,138 @@ using Sides = System.Collections.Generic.Dictionary<string, System.Collections.G
 namespace GameTests;
 
 /// <summary>What a window says, as it stands in a file of its own: by its sides, and a month later what it says otherwise.</summary>
-static partial class Script
+sealed partial class Script(string folder)
 {
+    /// <summary>What windows say, and what comes of a tap there.</summary>
+    public static readonly Script Says = new("Says"), Does = new("Does");
+
     /// <summary>What luck decides.</summary>
     const string Lucky = "~";
 
     /// <summary>Seconds that a countdown may differ by: the way to the window takes its time.</summary>
     const int Slack = 1200;
 
-    /// <summary>What a window says otherwise later.</summary>
+    /// <summary>Two have seen it, and others not.</summary>
+    const string Chance = "? ";
+
+    /// <summary>What a window says otherwise at another time.</summary>
     const string Gone = "- ", Come = "+ ";
+
+    /// <summary>Stands in front of the name of a window's side, once for each time at which it was read.</summary>
+    const char Side = '#';
 
     static readonly Lazy<List<string>> _texts = new(static () =>
         [.. Design.Rows("localizations_2").SelectMany(static row => new[] { row.Row["key"], row.Row.GetValueOrDefault("en") }).OfType<string>()]);
 
-    static string Folder([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "Says");
+    static readonly bool _isMeant = Environment.GetEnvironmentVariable("RIDAR_SAYS") == "new";
 
-    static string File(string window) => Path.Combine(Folder(), $"{window}.txt");
+    static string Here([CallerFilePath] string here = "") => Path.GetDirectoryName(here)!;
 
-    public static void Write(string window, Sides now, Sides later)
+    string File(string window) => Path.Combine(Here(), folder, $"{window}.txt");
+
+    void Write(string window, List<Sides> times)
     {
-        Directory.CreateDirectory(Folder());
-        System.IO.File.WriteAllLines(File(window),
-        [
-            .. now.SelectMany(static side => (string[])[$"# {side.Key}", .. side.Value]),
-            .. later.SelectMany(side => (string[])[$"## {side.Key}", .. Changes(now.GetValueOrDefault(side.Key) ?? [], side.Value)]),
-        ]);
+        Directory.CreateDirectory(Path.Combine(Here(), folder));
+        System.IO.File.WriteAllLines(File(window), times.Index().SelectMany(time => time.Item.SelectMany(side => (string[])
+            [$"{new string(Side, time.Index + 1)} {side.Key}", .. time.Index == 0 ? side.Value : Changes(times[0].GetValueOrDefault(side.Key) ?? [], side.Value)])));
     }
 
-    public static (Sides Now, Sides Later)? Read(string window)
+    List<Sides>? Read(string window)
     {
         if (!System.IO.File.Exists(File(window)))
             return null;
-        Sides now = [], later = [];
+        List<Sides> times = [[]];
         List<string> side = [];
-        bool isLater = false;
         foreach (string line in System.IO.File.ReadLines(File(window)))
-            if (line.StartsWith("## ", StringComparison.Ordinal))
-                (later[line[3..]], isLater) = (side = [.. now.GetValueOrDefault(line[3..]) ?? []], true);
-            else if (line.StartsWith("# ", StringComparison.Ordinal))
-                now[line[2..]] = side = [];
-            else if (!isLater)
+            if (line[..(line.IndexOf(' ') + 1)].TrimEnd(' ') is { Length: > 0 } mark && mark.All(static letter => letter == Side))
+            {
+                while (times.Count < mark.Length)
+                    times.Add([]);
+                string name = line[(mark.Length + 1)..];
+                times[mark.Length - 1][name] = side = mark.Length == 1 ? [] : [.. times[0].GetValueOrDefault(name) ?? []];
+            }
+            else if (times.Count == 1)
                 side.Add(line);
             else if (line.StartsWith(Gone, StringComparison.Ordinal))
                 side.Remove(line[Gone.Length..]);
             else
                 side.Add(line[Come.Length..]);
-        return (now, later);
+        return times;
     }
+
+    /// <summary>Whatever luck two players have.</summary>
+    static Dictionary<string, Sides> Common(Dictionary<string, Sides> one, Dictionary<string, Sides> other) =>
+        one.Where(window => other.ContainsKey(window.Key)).ToDictionary(static window => window.Key, window => window.Value
+            .Where(side => other[window.Key].ContainsKey(side.Key)).ToDictionary(static side => side.Key, side => Common(side.Value, other[window.Key][side.Key])));
+
+    /// <summary>
+    /// Whatever two players see or do, by their luck, has to be as it is written down. Where it isn't, two more are asked, since luck may just
+    /// have agreed. What is new is written down, and so is all when it is meant.
+    /// </summary>
+    public void AssertSame(params (string Name, Func<int, Dictionary<string, Sides>> Read)[] times)
+    {
+        Dictionary<string, Sides>[] two = [.. times.Select(static time => Common(time.Read(1), time.Read(2)))];
+        string[] names = [.. times.Select(static time => time.Name)];
+        if (!_isMeant && two[0].Keys.All(window => two[0][window].Count == 0 || System.IO.File.Exists(File(window))) && Compare(two, names, isSure: false).Count == 0)
+            return;
+        Dictionary<string, Sides>[] four = [.. times.Zip(two, static (time, read) => Common(read, Common(time.Read(3), time.Read(4))))];
+        List<string> changes = _isMeant ? [] : Compare(four, names, isSure: true);
+        foreach (string window in two[0].Keys)
+            if (two[0][window].Count > 0 && (_isMeant || !System.IO.File.Exists(File(window))))
+                Write(window, [.. two.Zip(four, (read, sure) => Marked(read.GetValueOrDefault(window) ?? [], sure.GetValueOrDefault(window) ?? []))]);
+        Assert.True(changes.Count == 0, $"""
+            Windows say or do something else than before. If all of it is right, this writes it down, for you to look at the difference and commit it:
+            RIDAR_SAYS=new dotnet test --project tests/Game.Tests --filter-class "*SaysTests" "*DoesTests"
+            {string.Join('\n', changes)}
+            """);
+    }
+
+    /// <summary>What two have seen, and whether it was luck that they have.</summary>
+    static Sides Marked(Sides two, Sides four) => two.ToDictionary(static side => side.Key, side =>
+    {
+        List<string> sure = [.. four.GetValueOrDefault(side.Key) ?? []];
+        return side.Value.ConvertAll(line => sure.FindIndex(other => Same(other, line)) is >= 0 and var found ? Taken(sure, found) : Chance + line);
+    });
+
+    static string Taken(List<string> lines, int at)
+    {
+        string line = lines[at];
+        lines.RemoveAt(at);
+        return line;
+    }
+
+    List<string> Compare(Dictionary<string, Sides>[] read, string[] names, bool isSure)
+    {
+        List<string> changes = [];
+        foreach (string window in read[0].Keys)
+            if (Read(window) is { } before)
+            {
+                HashSet<(string, string)> known = [];
+                for (int time = 0; time < read.Length; time++)
+                {
+                    Sides then = before.ElementAtOrDefault(time) ?? [], now = read[time].GetValueOrDefault(window) ?? [];
+                    foreach ((string side, string change) in Changes(then, now, isSure, isInOrder: time == 0 && !window.Contains("minigame"))) // games shuffle
+                        if (known.Add((side, change)))
+                            changes.Add($"{window} {side}{names[time]}\n  {change}");
+                }
+            }
+        return changes;
+    }
+
+    static Dictionary<string, string> Changes(Sides before, Sides after, bool isSure, bool isInOrder) =>
+        (from side in before.Keys.Union(after.Keys)
+            let change = Otherwise(Known(before.GetValueOrDefault(side) ?? [], isSure), after.GetValueOrDefault(side) ?? [], isInOrder)
+            where change != null
+            select (side, change)).ToDictionary();
+
+    static List<string> Known(List<string> lines, bool isSure) =>
+        [.. lines.Where(line => !isSure || !IsChance(line)).Select(static line => IsChance(line) ? line[Chance.Length..] : line)];
+
+    static bool IsChance(string line) => line.StartsWith(Chance, StringComparison.Ordinal);
 
     /// <summary>What it doesn't say any longer, and what it does in place of that, unless a text was only put in other words.</summary>
     /// <param name="isInOrder">What was read in a file about a later time has lost it.</param>
-    public static string? Otherwise(List<string> before, List<string> after, bool isInOrder)
+    static string? Otherwise(List<string> before, List<string> after, bool isInOrder)
     {
         List<string> gone = [], come = [.. after];
         foreach (string line in before)
@@ -78,11 +158,11 @@ static partial class Script
     }
 
     /// <summary>What stands in lists, and not beside each other somewhere.</summary>
-    static IEnumerable<string> Items(List<string> lines) => lines.Where(static line => line.Split(Said.Between).Length > 2);
+    static IEnumerable<string> Items(List<string> lines) => lines.Where(static line => line.Split(Words.Between).Length > 2);
 
     static bool IsReworded(string before, string after)
     {
-        string[] mine = before.Split(Said.Between), others = after.Split(Said.Between);
+        string[] mine = before.Split(Words.Between), others = after.Split(Words.Between);
         return mine.Length == others.Length && mine.Zip(others).All(static pair => Agree(pair.First, pair.Second) || !IsText(pair.First) && IsText(pair.Second));
     }
 
@@ -91,7 +171,7 @@ static partial class Script
         text.Contains('{') && Regex.IsMatch(said, $"^{Placeholder().Replace(Regex.Escape(text), ".+")}$"));
 
     /// <summary>Both have it, whatever else luck has brought them.</summary>
-    public static List<string> Common(IReadOnlyList<string> one, IReadOnlyList<string> other)
+    static List<string> Common(IReadOnlyList<string> one, IReadOnlyList<string> other)
     {
         List<string> common = [];
         int i = 0, j = 0;
@@ -110,16 +190,16 @@ static partial class Script
 
     static string? Masked(string one, string other)
     {
-        string[] mine = one.Split(Said.Between), others = other.Split(Said.Between);
+        string[] mine = one.Split(Words.Between), others = other.Split(Words.Between);
         if (mine.Length != others.Length)
             return null;
         for (int i = 0; i < mine.Length; i++)
             if (!Agree(mine[i], others[i]))
                 mine[i] = Lucky;
-        return Array.TrueForAll(mine, static part => part == Lucky) ? null : string.Join(Said.Between, mine);
+        return Array.TrueForAll(mine, static part => part == Lucky) ? null : string.Join(Words.Between, mine);
     }
 
-    static List<string> Changes(IReadOnlyList<string> before, IReadOnlyList<string> after)
+    public static List<string> Changes(IReadOnlyList<string> before, IReadOnlyList<string> after)
     {
         (int Before, int After)[] same = [.. Aligned(before, after)];
         return
@@ -149,7 +229,7 @@ static partial class Script
     {
         if (one == other)
             return true;
-        string[] mine = one.Split(Said.Between), others = other.Split(Said.Between);
+        string[] mine = one.Split(Words.Between), others = other.Split(Words.Between);
         return mine.Length == others.Length && mine.Zip(others).All(static pair => Agree(pair.First, pair.Second));
     }
 

@@ -27,8 +27,16 @@ sealed partial class StaleCheck(Tour tour)
     readonly HashSet<string> tapped = [];
     MonoModal? opened;
     string[] saidAtFirst = [];
+    string visited = "";
+    Deed? deed;
 
     public List<string> Faults { get; } = [];
+
+    /// <summary>
+    /// What each button of each window does: the commands that it sends, where it leads to, what the player has more or less afterwards, and
+    /// what the window says otherwise.
+    /// </summary>
+    public Dictionary<string, Dictionary<string, List<string>>> Deeds { get; } = [];
     public int Comparisons { get; private set; }
 
     int Refusals
@@ -47,6 +55,7 @@ sealed partial class StaleCheck(Tour tour)
 
     public void Visit(string key)
     {
+        Deeds[visited = key] = [];
         for (int side = 0; Open(key, side) is { } window and not ModalBingo; side++)
         {
             string[] news = [.. Controls(window).Select(static control => control.Path).Where(path => tapped.Add(Digits().Replace(path, "")))];
@@ -189,6 +198,7 @@ sealed partial class StaleCheck(Tour tour)
         MonoModal window = Front!;
         string path = control.Path;
         Promise promise = new(control);
+        deed = new(window, promise);
         int refusals = Refusals;
         tour.TakeAsked();
         tour.Refuses = refuses;
@@ -212,8 +222,13 @@ sealed partial class StaleCheck(Tour tour)
             tour.Refuses = false;
         }
         string[] asked = tour.TakeAsked();
-        if (asked.All(Reads().IsMatch))
-            return false;
+        string[] changing = [.. asked.Where(Changes)];
+        if (changing.Length == 0)
+        {
+            if (refuses == (asked.Length == 0)) // or it was refused what it wanted to know
+                Note();
+            return !refuses && control.Get<Toggle>() is not null and not SharedTab && Front == window; // it has to stay as it was put
+        }
         if (Refusals > refusals && !refuses && !Array.Exists(_shownOnly, path.Contains))
             Faults.Add($"{path}: the server refuses what it offers: {tour.Play.Lines.FindLast(static line => line.Contains("refused"))}");
         if (Refusals == refusals)
@@ -223,9 +238,20 @@ sealed partial class StaleCheck(Tour tour)
         if (Front == window)
             Run(Flights);
         Answer(window); // what the last thing there has brought
+        if (!refuses)
+            Note();
         if (!refuses && Front == window)
             LookAgain(window, path, filling);
         return true;
+
+        void Note()
+        {
+            string way = path[path.IndexOf(window.Object.Name, StringComparison.Ordinal)..];
+            if (!Deeds[visited].TryGetValue(way, out List<string>? deeds))
+                Deeds[visited][way] = deeds = [];
+            deeds.AddRange(deed!.Tell(changing));
+            deed = null;
+        }
     }
 
     /// <summary>All that comes in front of a window.</summary>
@@ -257,9 +283,12 @@ sealed partial class StaleCheck(Tour tour)
     /// <summary>The game writes down what it was refused.</summary>
     void Run(float seconds)
     {
+        int frame = 0;
         for (float left = seconds; left > 0; left -= 0.1f)
             try
             {
+                if (frame++ % 5 == 4)
+                    deed?.Look();
                 tour.Host.Step(0.1f);
             }
             catch (InvalidOperationException) when (tour.Refuses)

@@ -35,13 +35,16 @@ sealed class Tour : IDisposable
     readonly Silence silence;
 
     /// <param name="show">Is given each picture with its name. Without it none are drawn, which is much faster.</param>
+    /// <param name="later">Than other tests begin.</param>
+    /// <param name="isNew">They have seen and reached nothing.</param>
     /// <param name="areTricky">Others have names with tags in them, which must stay what they are: letters.</param>
     public Tour(string language, int width, int height, Action<string, SKImage>? show = null, bool areTricky = false,
-        Func<ServerOptions, ServerOptions>? change = null, int days = 0)
+        Func<ServerOptions, ServerOptions>? change = null, TimeSpan later = default, bool isNew = false)
     {
-        Func<ServerOptions, ServerOptions> given = Design.With(_player, Design.FourCards), design = change == null ? given : options => change(given(options));
+        Func<ServerOptions, ServerOptions> given = isNew ? Design.With(Design.FourCards) : Design.With(_player, Design.FourCards);
+        Func<ServerOptions, ServerOptions> design = change == null ? given : options => change(given(options));
         play = new(Give.Allow(options => (areTricky ? Trick(design(options)) : design(options)) with { Refuses = Answer }),
-            time: new(new DateTimeOffset(2026, 1, 5, 12, 0, 0, TimeSpan.Zero).AddDays(days)));
+            time: new(new ManualTime().GetUtcNow() + later));
         this.show = show;
         Screen.Resize(width, height);
         foreach (TypeRow tutorial in TypeSelect.Select("tutorials")!.rows)
@@ -49,7 +52,8 @@ sealed class Tour : IDisposable
         foreach (string lesson in Windows.Where(static key => key.StartsWith("modal_education_", StringComparison.Ordinal)))
             Give.Cell(play, "educations", lesson, "seen", 1); // they would lie over the windows that they are about
         Give.Cell(play, "stats", "first_missions", "c", 1);
-        Give.Features(play);
+        if (!isNew)
+            Give.Features(play);
         play.Ask(static done => _ = new Server.EventRoomsLobbyUnlockSeen(_ => done()));
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
@@ -77,7 +81,7 @@ sealed class Tour : IDisposable
     public HeadlessHost Host => play.Host;
 
     /// <summary>Reads what is shown, in place of looking for faults.</summary>
-    public Action<string, SceneObject>? Reader { get; init; }
+    public Action<string, SceneObject>? Reader { get; set; }
 
     /// <summary>The server does nothing that it is asked for.</summary>
     public bool Refuses { get; set; }

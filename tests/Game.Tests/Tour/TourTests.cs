@@ -13,9 +13,6 @@ public sealed class TourTests
     /// <summary>They take a while.</summary>
     public static readonly string[] Rounds = ["modal_bingo", "modal_additional_daubs", "modal_post_game"];
 
-    /// <summary>They are another one each time, or come but once.</summary>
-    static readonly string[] _once = ["modal_roll_call_carousel", "modal_gyrvane", "modal_ftue_daub_highlighter_end"];
-
     [Theory]
     [InlineData("en", 1680, 720)]
     [InlineData("de", 960, 720)]
@@ -27,20 +24,6 @@ public sealed class TourTests
         foreach (string window in Tour.Windows.Except(Rounds))
             tour.Visit(window);
         Assert.True(tour.Faults.Count == 0, string.Join('\n', tour.Faults));
-    }
-
-    [Fact]
-    public void What_is_open_says_the_same_as_when_it_is_opened_anew_and_keeps_its_word()
-    {
-        using var tour = new Tour("en", 1280, 720, change: Design.Dye);
-        foreach (int currency in (ReadOnlySpan<int>)[Constants.Currencies.DuplicatePackCurrency, Constants.Currencies.SeasonPoints, Constants.Currencies.EventShopCurrency])
-            Give.Cell(tour.Play, "currencies", currency, "amount", 1000); // there are shops for them
-        var check = new StaleCheck(tour);
-        foreach (string window in Tour.Windows.Where(static key => key.StartsWith("modal_", StringComparison.Ordinal)).Except(Rounds).Except(_once))
-            check.Visit(window);
-        check.StayInLobby(36);
-        Assert.True(check.Faults.Count == 0, string.Join('\n', check.Faults));
-        Assert.InRange(check.Comparisons, 80, 400);
     }
 
     [Fact]

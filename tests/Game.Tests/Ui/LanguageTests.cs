@@ -1,7 +1,39 @@
+using System.Text.RegularExpressions;
+
 namespace GameTests;
 
-public class LanguageTests
+public partial class LanguageTests
 {
+    /// <summary>They leave it out, or have no words.</summary>
+    static readonly string[] _others = ["{0} is open to pass holders", "localizations_number_ordinal", "Strike!"];
+
+    /// <summary>Numbers are told by the beginnings of their words.</summary>
+    static readonly string[][] _numbers =
+    [
+        ["three", "third", "triple", "drei", "dritt"], ["four", "forty", "vier"], ["five", "fifth", "fifty", "fünf"], ["six", "sechs"],
+        ["seven", "sieben"], ["eight", "acht"], ["nine", "neun"],
+    ];
+
+    /// <summary>What is filled in, too.</summary>
+    [Fact]
+    public void Both_languages_say_the_same_numbers() => Assert.Empty(
+        from row in Design.Rows("localizations_2")
+        let key = (string)row.Row["key"]!
+        let english = row.Row.GetValueOrDefault("en") as string ?? key
+        let german = row.Row.GetValueOrDefault("de") as string ?? english
+        where !_others.Contains(key) && !Numbers(english).SetEquals(Numbers(german))
+        select $"{english} => {german}");
+
+    static HashSet<string> Numbers(string text) =>
+    [
+        .. Number().Matches(text).Select(static number => number.Value.Replace(",", "").Replace(".", "")).Where(static number => number != "1"), // "an hour"
+        .. _numbers.Index().Where(number => Array.Exists(number.Item, word => Regex.IsMatch(text, $@"\b{word}", RegexOptions.IgnoreCase)))
+            .Select(static number => $"{number.Index + 3}"),
+    ];
+
+    [GeneratedRegex(@"\{\d+(?=\})|(?<!\{)\d+([.,]\d+)*")]
+    private static partial Regex Number();
+
     [Fact]
     public void A_player_changes_the_language_and_what_has_no_translation_stays_english()
     {

@@ -17,6 +17,10 @@ public sealed class Hurry : Component, IDisposable
     /// <summary>A game, which waits for the player again and again: then there is time.</summary>
     MonoModal? _game;
     Func<bool>? _isTheirTurn;
+    bool _wasTheirTurn;
+
+    /// <summary>Who has hurried a game once needs no further taps for that between the next turns.</summary>
+    float _pace = 1;
 
     /// <summary>Until this is disposed, or the screen has gone.</summary>
     public static Hurry Through(Component screen, bool atOnce = false)
@@ -40,11 +44,27 @@ public sealed class Hurry : Component, IDisposable
         if (_isTheirTurn?.Invoke() == true)
         {
             SetSpeed(1);
+            _wasTheirTurn = true;
             return;
         }
+        if (_wasTheirTurn)
+            SetSpeed(_pace);
+        _wasTheirTurn = false;
         foreach (Pointer pointer in Input.Pointers)
             if (pointer.WentDown)
-                SetSpeed(Input.ObjectAt(pointer.Position) is var hit && IsButton(hit) && !IsBehind(hit) ? 1 : MathF.Min(_speed * Faster, Fastest));
+                Tapped(Input.ObjectAt(pointer.Position));
+    }
+
+    void Tapped(SceneObject? hit)
+    {
+        if (IsButton(hit) && !IsBehind(hit))
+        {
+            SetSpeed(_pace);
+            return;
+        }
+        SetSpeed(MathF.Min(_speed * Faster, Fastest));
+        if (_game != null)
+            _pace = Faster;
     }
 
     /// <summary>A window that takes no taps lets them through to others.</summary>

@@ -1,0 +1,109 @@
+using System.Collections;
+using System.Reflection;
+using Group = Engine.Group;
+
+namespace GameTests;
+
+/// <summary>What stands on the screen: a line for each item of a list, each button and each other text, with the things, pictures, signs and bars that code shows there.</summary>
+static class Words
+{
+    public const string Between = " | ";
+
+    /// <summary>In place of the player's name, which luck has given.</summary>
+    const string Me = "Me";
+
+    /// <summary>Numbers on cards are anybody's, and so are clouds.</summary>
+    static readonly string[] _lucky = ["BingoCard", "CardFace", "PreviewCard", "EpisodeMapCloud"];
+
+    /// <summary>Pictures of people.</summary>
+    static readonly string[] _faces = ["<avatar/", "<profile/", "(Active)", "(Inactive)"];
+
+    static readonly Dictionary<Type, FieldInfo[]> _fields = [];
+
+    public static List<string> Of(SceneObject shown)
+    {
+        HashSet<SceneObject> ruled = [.. shown.GetAllBelow<Component>().SelectMany(RuledBy)];
+        List<string> lines = [];
+        Read(shown, null);
+        return lines;
+
+        void Read(SceneObject o, List<string>? line)
+        {
+            if (!o.Active || o.Get<Group>() is { Alpha: < 0.35f } || Passes(o))
+                return;
+            List<string>? own = line == null && (o.Get<Control>() != null || o.Get<MonoVuzavovi>() != null) ? [] : null;
+            if (Sign(o, ruled.Contains(o)) is { } sign)
+                (line ?? own ?? lines).Add(sign);
+            foreach (SceneObject child in o.Children)
+                Read(child, line ?? own);
+            if (own is { Count: > 0 })
+                lines.Add(string.Join(Between, own.Exists(IsOthers) ? OfOthers(own) : own));
+        }
+    }
+
+    static string Named(string text) => Game.Me!.name is { Length: > 0 } name ? text.Replace(name, Me) : text;
+
+    static bool IsOthers(string sign) => sign.Contains(TextCheck.Tag);
+
+    /// <summary>Who stands there and with how many points is up to them. The place and its prize aren't.</summary>
+    static IEnumerable<string> OfOthers(List<string> line)
+    {
+        bool hasPlace = false;
+        for (int i = 0; i < line.Count; i++)
+            if (!IsOthers(line[i]) && !Array.Exists(_faces, line[i].StartsWith) && (!IsNumber(line[i]) || i > 0 && line[i - 1][0] == '[' || !hasPlace && (hasPlace = true)))
+                yield return line[i];
+    }
+
+    static bool IsNumber(string sign) => sign.All(static letter => char.IsDigit(letter) || letter == ',');
+
+    static string? Sign(SceneObject o, bool isRuled)
+    {
+        List<string> signs = [];
+        if (o.Get<Control>() is { IsUsable: false })
+            signs.Add("(off)");
+        if (o.Get<Toggle>() is { IsOn: true })
+            signs.Add("(on)");
+        if (o.Get<MonoStateMachine>()?.state?.GetType().Name["State".Length..] is { Length: > 0 } state)
+            signs.Add($"({state})");
+        if (o.Get<VuzavoviMLToken>() is { token: { } token })
+            signs.Add($"[{Helpers.GetName(token)}]");
+        if (o.Get<Text>() is { } text)
+        {
+            if (TextCheck.IsShown(text))
+                signs.Add(Named(text.Plain.ToString().ReplaceLineEndings(" ").Trim()));
+        }
+        else if (isRuled && o.Get<Image>() is { Enabled: true, Picture: { } picture } image)
+        {
+            if (o.GetAbove<VuzavoviMLToken>() == null && !picture.Name.StartsWith("http", StringComparison.Ordinal))
+                signs.Add($"<{picture.Name.Replace("art/", "").Replace(".svg", "")}{(image.Filled < 1 ? $" {image.Filled:0.00}" : "")}>");
+        }
+        else if (isRuled && signs.Count == 0 && o.GetAllBelow<Text>().Count == 0 && o.GetBelow<Image>() is { Object.IsLive: true })
+            signs.Add($"<{o.Name}>");
+        return signs.Count > 0 ? string.Join(' ', signs) : null;
+    }
+
+    /// <summary>What code shows and hides, since it has a field for it.</summary>
+    static IEnumerable<SceneObject> RuledBy(Component part)
+    {
+        Type type = part.GetType();
+        if (!_fields.TryGetValue(type, out FieldInfo[]? fields))
+            _fields[type] = fields = [.. Levels(type)
+                .SelectMany(static level => level.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                .Where(static field => field.GetCustomAttribute<FieldAttribute>() != null && field.FieldType != typeof(string))];
+        foreach (FieldInfo field in fields)
+            foreach (object? one in field.GetValue(part) is IEnumerable list ? list : (object?[])[field.GetValue(part)])
+                if ((one as SceneObject ?? (one as Image)?.Object) is { } ruled)
+                    yield return ruled;
+    }
+
+    static IEnumerable<Type> Levels(Type? type)
+    {
+        for (; type != null && type != typeof(Component); type = type.BaseType)
+            yield return type;
+    }
+
+    /// <summary>It comes and goes by itself.</summary>
+    static bool Passes(SceneObject o) => o.Get<TooltipBase>() != null || o.Get<SharedMascot>() != null || o.Get<SharedChatButton>() != null ||
+        o.Get<InventorySlot>() != null || o.Get<RollCallCarousel>() != null ||
+        Array.Exists(_lucky, o.Name.Contains);
+}
