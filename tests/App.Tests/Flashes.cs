@@ -15,7 +15,7 @@ public sealed class Flashes : Component
     static readonly SKSamplingOptions _smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     readonly SKSurface small = SKSurface.Create(new SKImageInfo(Columns, Rows, SKColorType.Rgba8888));
-    readonly List<(SKImage Picture, byte[] Colours)> last = [];
+    readonly List<(SKImage Picture, byte[] Colours, string Window)> last = [];
     Func<SKImage> draw = null!;
     Action<string, SKImage> show = null!;
 
@@ -42,12 +42,12 @@ public sealed class Flashes : Component
         SKImage picture = draw();
         small.Canvas.DrawImage(picture, SKRect.Create(Columns, Rows), _smooth);
         using SKPixmap pixels = small.PeekPixels();
-        last.Add((picture, pixels.GetPixelSpan().ToArray()));
+        last.Add((picture, pixels.GetPixelSpan().ToArray(), $"{MonoModal.OpenModals.LastOrDefault()?.GetType().Name}"));
         if (last.Count < 3)
             return;
         if (Enumerable.Range(0, Columns * Rows).Count(IsFlash) > Many)
-            foreach ((SKImage frame, _) in last)
-                show("flash", frame);
+            foreach ((SKImage frame, _, string window) in last)
+                show($"{window}-flash", frame);
         last[0].Picture.Dispose();
         last.RemoveAt(0);
     }
