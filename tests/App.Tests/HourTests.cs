@@ -28,7 +28,7 @@ public sealed class HourTests
             Assert.All(diary.Lessons.Where(static lesson => lesson.IsBetweenRounds).CountBy(static lesson => lesson.Round), static round => Assert.Equal(1, round.Value));
             AssertShort(diary, seconds: 20, windows: 3);
         });
-        Play(computer, rounds + EventRounds, likesEvents: true, static diary => AssertShort(diary, seconds: 22, windows: 4));
+        Play(computer, rounds + EventRounds, likesEvents: true, static diary => AssertShort(diary, seconds: 22, windows: 5));
     }
 
     /// <summary>They close the program after so many rounds.</summary>

@@ -6,6 +6,11 @@ sealed class CheckLeftOvers : LobbyStep
     public override string Name => "checkLeftOvers";
     public override string After => "checkPassRewards";
     public override bool Keeps => true;
+
+    /// <summary>A piñata is broken at once.</summary>
+    public override int Windows => Waiting.SelectMany(static row => VexmorML.Make(row["left_over"]).tokens)
+        .Any(static token => token is VexmorMLLeafCell { rowSet: "pinatas" }) ? 3 : 1;
+
     public override bool IsDue => Waiting.Any();
 
     static IEnumerable<VexmorRow> Waiting => Game.Me!.getRowSet("scheduler_data").Where(static row => row["left_over"] is List<object?> { Count: > 0 });
