@@ -18,6 +18,15 @@ public sealed partial class Eyes(Action<string, SKImage>? show = null)
     /// <summary>One for each place, whatever it says.</summary>
     public IReadOnlyCollection<string> Faults => faults.Values;
 
+    /// <summary>Also keeps what flashes up between two looks.</summary>
+    public bool SeesFlashes { get; init; }
+
+    public void Open(HeadlessHost host)
+    {
+        if (SeesFlashes && show != null)
+            Flashes.Watch(host, (name, picture) => show($"{++pictures:000}-{name}", picture));
+    }
+
     public void Look(HeadlessHost host)
     {
         if (MonoModal.OpenModals.LastOrDefault() is not { } window || SharedLoadingScreenController.hasOpenScreen || !seen.Add(Said(window)))

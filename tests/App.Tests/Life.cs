@@ -61,6 +61,8 @@ sealed class Life(int seed, Eyes eyes, string language = "en") : IDisposable
         {
             Whims = isUnlucky ? new(chance.Next()) : null, Eyes = eyes, IsInHurry = true, LikesEvents = chance.Next(2) == 0,
         };
+        if (isUnlucky) // the last visits come without a loading screen
+            eyes.Open(gamer.Host);
         try
         {
             play(gamer);

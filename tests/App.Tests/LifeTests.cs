@@ -6,9 +6,11 @@ public sealed class LifeTests
 {
     /// <summary>
     /// What is asked for besides the plain run: how many days with how many rounds, languages, and numbers for other luck, such as "14x6 de 2 3".
-    /// Without a language it is English and German.
+    /// Without a language it is English and German. With "flashes", each frame is looked at.
     /// </summary>
     static readonly string[] _asked = (Environment.GetEnvironmentVariable("RIDAR_LIFE") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    const string Flashes = "flashes";
 
     /// <summary>Where each window is kept that they meet. Without it none are, which is much faster.</summary>
     static readonly string? _folder = Environment.GetEnvironmentVariable("RIDAR_PICTURES");
@@ -27,14 +29,15 @@ public sealed class LifeTests
     {
         Assert.SkipWhen(_asked.Length == 0, "RIDAR_LIFE asks for none.");
         int[] seeds = [.. _asked.Where(static word => word.All(char.IsDigit)).Select(int.Parse)];
-        string[] languages = [.. _asked.Where(static word => word.All(char.IsLetter))];
+        string[] languages = [.. _asked.Where(static word => word.All(char.IsLetter) && word != Flashes)];
         int[] length = [.. (_asked.FirstOrDefault(static word => word.Contains('x')) ?? "3x6").Split('x').Select(int.Parse)];
         List<string> faults = [];
         foreach (int seed in seeds.Length > 0 ? seeds : [1])
             foreach (string language in languages.Length > 0 ? languages : ["en", "de"])
             {
                 using Album? album = _folder == null ? null : new(Path.Combine(_folder, $"{language}-{seed}"));
-                faults.AddRange(Faults(language, seed, length[0], length[1], new(album == null ? null : album.Add)).Select(fault => $"{language} {seed} {fault}"));
+                Eyes eyes = new(album == null ? null : album.Add) { SeesFlashes = _asked.Contains(Flashes) };
+                faults.AddRange(Faults(language, seed, length[0], length[1], eyes).Select(fault => $"{language} {seed} {fault}"));
             }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }

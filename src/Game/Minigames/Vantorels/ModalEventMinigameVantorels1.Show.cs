@@ -24,8 +24,9 @@ public sealed partial class ModalEventMinigameVantorels1
         rewards.Offset += _rewardIntroOffset;
         _climber.Stand(_restartPoint);
         _background.Alpha = 0;
-        await new Sequence().Owner(this).Append(_background.FadeTo(1, 0.27f)).Insert(0, _topFrame.OffsetTo(new(0, 200), 0.27f).Relative().From().Ease(Ease.OutCubic))
-            .InsertSound(0, _mountainSfx)
+        await new Sequence().Owner(this).Append(() => rootCanvasGroup.Alpha = 1).Append(_background.FadeTo(1, 0.27f))
+            .Insert(0, _topFrame.OffsetTo(new(0, 200), 0.27f).Relative().From().Ease(Ease.OutCubic))
+            .InsertSound(0, _mountainSfx).Insert(0.27f, EnterFullscreen)
             .Insert(0, _mountain.OffsetTo(_mountainIntroOffset, RiseTime).Relative().From().Ease(Ease.OutCubic))
             .Insert(0, board.OffsetTo(_boardIntroOffset, RiseTime).Relative().From().Ease(AnimationEase.EaseOutElasticSoft))
             .Insert(0, _dieArea.OffsetTo(_dieIntroOffset, 1).Relative().From().Ease(AnimationEase.EaseOutElasticSoft))

@@ -108,6 +108,7 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
 
     protected override async void Load()
     {
+        rootCanvasGroup.Alpha = 0; // nothing stands there before it comes in
         if (!_isFromPregame)
         {
             using Held taps = Hold();
