@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace GameServer;
 
 /// <summary>
@@ -6,8 +8,12 @@ namespace GameServer;
 /// </summary>
 sealed class Changes(World world, string player)
 {
-    /// <summary>By what they are about.</summary>
-    readonly OrderedDictionary<(string Object, string Id, string RowSet, string Key), Map> _instructions = [];
+    /// <summary>
+    /// By what they are about. Those about rows are JSON already: there can be thousands, and as lists and maps they would be a hundred thousand
+    /// things for the garbage collector to look at.
+    /// </summary>
+    readonly OrderedDictionary<(string Object, string Id, string RowSet, string Key), object> _instructions = [];
+    readonly ArrayBufferWriter<byte> _text = new();
     readonly HashSet<(string Object, string Id, string RowSet)> _resynced = [];
 
     /// <summary>How many rows were stored or deleted, seen or not.</summary>
@@ -42,7 +48,7 @@ sealed class Changes(World world, string player)
     public void Define()
     {
         foreach (string type in (ReadOnlySpan<string>)["user", "alliance"])
-            _instructions[("", type, "", "")] = new()
+            _instructions[("", type, "", "")] = new Map
             {
                 ["0"] = "ObjDef", ["object"] = type,
                 ["rowSets"] = world.RowSets.Of(type).ToDictionary(static name => name, name => world.RowSets.Keys(type, name)),
@@ -50,7 +56,7 @@ sealed class Changes(World world, string player)
     }
 
     public void Send(DesignTable table) =>
-        _instructions[("", "", table.Name, "")] = new() { ["0"] = "TypeSet", ["table"] = table.Name, ["data"] = table.Text };
+        _instructions[("", "", table.Name, "")] = new Map { ["0"] = "TypeSet", ["table"] = table.Name, ["data"] = table.Text };
 
     public void WriteTo(Map reply)
     {
@@ -65,8 +71,7 @@ sealed class Changes(World world, string player)
     /// </summary>
     public string Stored(Map reply)
     {
-        List<object?> told = [.. _instructions.Values.Where(static one => !one.ContainsKey("meta"))
-            .Select(static one => new Map { ["0"] = one["0"], ["table"] = one.GetValueOrDefault("table") })];
+        List<object?> told = [.. _instructions.Values.OfType<Map>().Select(static one => new Map { ["0"] = one["0"], ["table"] = one.GetValueOrDefault("table") })];
         foreach ((string type, string id, string rowSet) in _instructions.Keys.Where(static about => about.Object.Length > 0)
                      .Select(static about => (about.Object, about.Id, about.RowSet)).Union(_resynced))
             told.Add(new Map { ["meta"] = new Map { ["object"] = type, ["object_id"] = id, ["row_set"] = rowSet } });
@@ -96,7 +101,9 @@ sealed class Changes(World world, string player)
     {
         (string Object, string Id, string RowSet, string Key) about = (rowSet.Owner.Type, rowSet.Owner.Id, rowSet.Name, key);
         instruction["meta"] = new Map { ["object"] = about.Object, ["object_id"] = about.Id, ["row_set"] = about.RowSet, ["key"] = about.Key };
-        _instructions[about] = instruction;
+        _text.ResetWrittenCount();
+        Json.Write(_text, instruction);
+        _instructions[about] = (ReadOnlyMemory<byte>)_text.WrittenSpan.ToArray();
     }
 
     bool MaySee(RowSet rowSet) => world.RowSets.Keys(rowSet.Owner.Type, rowSet.Name) != null && (world.RowSets.IsOpen(rowSet.Owner.Type, rowSet.Name) ||
