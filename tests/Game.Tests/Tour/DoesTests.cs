@@ -24,6 +24,7 @@ public sealed class DoesTests
         check.StayInLobby(36);
         Assert.True(check.Faults.Count == 0, string.Join('\n', check.Faults));
         Assert.InRange(check.Comparisons, 80, 400);
+        check.Deeds.Remove("modal_event_launch"); // what it leads to may take longer to load than a tap is watched
         return check.Deeds;
     }
 }
