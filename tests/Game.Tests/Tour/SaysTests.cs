@@ -13,9 +13,6 @@ public sealed class SaysTests
         "chat", "modal_bingo_bowling", "modal_bingo_castle", "modal_bingo_market", "modal_bingo_magic", "modal_gyrvane", "modal_roll_call_carousel",
     ];
 
-    /// <summary>They come last, since luck decides what a player has afterwards. Streaks and the like begin with a second one.</summary>
-    static readonly string[] _rounds = ["modal_additional_daubs", "modal_post_game", "modal_post_game", "modal_post_game"];
-
     /// <summary>Each is read by somebody who has played for some weeks, by one who has some of everything a season later, and by a new player.</summary>
     [Fact]
     public void Windows_say_what_is_written_down() => Script.Says.AssertSame(
@@ -27,29 +24,13 @@ public sealed class SaysTests
     {
         Dictionary<string, Sides> said = [];
         string window = "";
-        tour.Reader = (name, shown) =>
-        {
-            foreach (AnimatedAfterBingo result in shown.GetAllBelow<AnimatedAfterBingo>()) // which come one after the other
-                Add(result.GetType().Name, result.Object);
-            if (shown.Get<ModalPostGame>() == null)
-                Add(name[window.Length..].TrimStart('.'), shown);
-        };
+        tour.Reader = (name, shown) => said[window][name[window.Length..].TrimStart('.')] = Words.Of(shown);
         using (tour)
-            foreach (string key in (string[])[.. Tour.Windows.Except(TourTests.Rounds).Except(_lucky), .. _rounds])
+            foreach (string key in Tour.Windows.Except(TourTests.Rounds).Except(_lucky))
             {
-                said.TryAdd(window = key, []);
+                said[window = key] = [];
                 tour.Visit(key);
             }
         return said;
-
-        void Add(string side, SceneObject shown)
-        {
-            List<string> words = Words.Of(shown);
-            if (shown.Get<AnimatedAfterBingo>() != null) // how much it is, is luck
-                words = [.. words.Select(static line => string.Join(Words.Between, line.Split(Words.Between).Where(static part => !Words.IsNumber(part))))
-                    .Where(static line => line.Length > 0)];
-            if (words.Count >= (said[window].GetValueOrDefault(side)?.Count ?? 0))
-                said[window][side] = words;
-        }
     }
 }

@@ -55,7 +55,7 @@ static class Words
                 yield return line[i];
     }
 
-    public static bool IsNumber(string sign) => sign.All(static letter => char.IsDigit(letter) || letter == ',');
+    static bool IsNumber(string sign) => sign.All(static letter => char.IsDigit(letter) || letter == ',');
 
     static string? Sign(SceneObject o, bool isRuled)
     {
