@@ -106,10 +106,19 @@ static partial class Design
             return;
         if (token.GetValueOrDefault("rowSet") is "currencies" && token.GetValueOrDefault("rowKey") is "1" or "27" && token.GetValueOrDefault("column") is "amount" &&
             token.GetValueOrDefault("operator") is string oper && oper == (isPrice ? ">=" : "+=") && Values.IntOrZero(token["target"]) != 1)
-            token["target"] = 101 + Mixed(place) % 899;
+            token["target"] = Dyed(token["target"], 101 + Mixed(place) % 899);
         else
             foreach ((string name, object? inner) in token)
                 Dye(inner, $"{place}/{name}", isPrice);
+    }
+
+    /// <summary>What grows with something goes on growing with it.</summary>
+    static object Dyed(object? target, uint number)
+    {
+        if (target is not Map rule || rule.GetValueOrDefault("func") is not string growth)
+            return number;
+        rule["func"] = $"{growth[..(growth.LastIndexOf('/') + 1)]}{number}";
+        return rule;
     }
 
     /// <summary>New players have done and found some of everything, and as much of nothing as of anything else.</summary>

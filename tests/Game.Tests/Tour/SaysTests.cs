@@ -7,10 +7,11 @@ public sealed class SaysTests
     /// <summary>On a Monday, when an event has just begun.</summary>
     static readonly TimeSpan _first = new(-11, -40, 0), _season = _first.Add(TimeSpan.FromDays(42));
 
-    /// <summary>Others write there in their own time, or it is another one each time.</summary>
+    /// <summary>Others write there in their own time, it is another one each time, or it lists all that has happened before.</summary>
     static readonly string[] _lucky =
     [
-        "chat", "modal_bingo_bowling", "modal_bingo_castle", "modal_bingo_market", "modal_bingo_magic", "modal_gyrvane", "modal_roll_call_carousel",
+        "chat", "modal_bingo_bowling", "modal_bingo_castle", "modal_bingo_market", "modal_bingo_magic", "modal_gyrvane", "modal_krandel",
+        "modal_measurement", "modal_roll_call_carousel",
     ];
 
     /// <summary>Each is read by somebody who has played for some weeks, by one who has some of everything a season later, and by a new player.</summary>

@@ -1,11 +1,12 @@
 using System.Collections;
 using System.Reflection;
+using System.Text.RegularExpressions;
 using Group = Engine.Group;
 
 namespace GameTests;
 
 /// <summary>What stands on the screen: a line for each item of a list, each button and each other text, with the things, pictures, signs and bars that code shows there.</summary>
-static class Words
+static partial class Words
 {
     public const string Between = " | ";
 
@@ -41,6 +42,16 @@ static class Words
         }
     }
 
+    /// <summary>Which picture stands between the letters, where a text has but one sign for all of them.</summary>
+    static string WithPictures(Text text)
+    {
+        Queue<string> pictures = new(Sprite().Matches(text.Value).Select(static tag => tag.Value));
+        return string.Concat(text.Plain.ToString().Select(letter => letter == '\uFFFC' && pictures.TryDequeue(out string? picture) ? picture : $"{letter}"));
+    }
+
+    [GeneratedRegex("<sprite=.*?>")]
+    private static partial Regex Sprite();
+
     static string Named(string text) => Game.Me!.name is { Length: > 0 } name ? text.Replace(name, Me) : text;
 
     static bool IsOthers(string sign) => sign.Contains(TextCheck.Tag);
@@ -71,7 +82,7 @@ static class Words
         if (o.Get<Text>() is { } text)
         {
             if (TextCheck.IsShown(text))
-                signs.Add(Named(text.Plain.ToString().ReplaceLineEndings(" ").Trim()));
+                signs.Add(Named(WithPictures(text).ReplaceLineEndings(" ").Trim()));
         }
         else if (isRuled && o.Get<Image>() is { Enabled: true, Picture: { } picture } image)
         {
