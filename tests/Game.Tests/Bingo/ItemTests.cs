@@ -71,6 +71,20 @@ public sealed class ItemTests : IDisposable
         Assert.True(cell.daubed || Daub(cell) != null);
     }
 
+    [Fact]
+    public void An_obstacle_whose_free_daub_comes_back_to_it_is_found_once()
+    {
+        BingoCardCell cell = card.cellMap[1, 3];
+        var ice = (BingoCardItems.CardItemBlockerAdjacent)Items.addCardItem(cell, 17)!;
+        player.Cards.onDaub += daub =>
+        {
+            if (daub.bingoCardCell != cell)
+                ice.collectBlocker();
+        };
+        cell.forceDaub(BingoCardCell.DaubReason.Free);
+        Assert.Equal([ice], player.Info.cardItemMap[card]);
+    }
+
     [Theory]
     [InlineData(14, 3)] // the centre beside it is given
     [InlineData(18, 7)]

@@ -50,6 +50,7 @@ public sealed partial class BingoCardItems
         {
             if (collected || expired)
                 return;
+            collected = true; // a daub that it brings may come back to it
             collect();
             Collected();
         }
