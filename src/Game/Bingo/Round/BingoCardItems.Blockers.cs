@@ -24,14 +24,7 @@ public sealed partial class BingoCardItems
                     _daubs.Add(daub);
         }
 
-        public virtual void collectBlocker()
-        {
-            if (collected)
-                return;
-            collected = true; // its own cell may take one of the free daubs
-            collect();
-            Collected();
-        }
+        public virtual void collectBlocker() => forceCollect();
     }
 
     /// <summary>Cleared by a daub next to it.</summary>

@@ -30,7 +30,7 @@ public sealed partial class BingoCardItems
         public VexmorMLNode payout { get; }
         public BingoCardCell cell { get; }
         public bool expired { get; private set; }
-        public bool collected { get; protected set; }
+        public bool collected { get; private set; }
 
         /// <summary>Items that were placed with it and expire when it is collected.</summary>
         public IReadOnlyList<CardItem> relatedItems { get; private set; } = [];
@@ -52,12 +52,6 @@ public sealed partial class BingoCardItems
                 return;
             collected = true; // a daub that it brings may come back to it
             collect();
-            Collected();
-        }
-
-        private protected void Collected()
-        {
-            collected = true;
             onCollected?.Invoke(this);
         }
 
