@@ -233,7 +233,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     public Action interactabilityPause(float autoRelease = 10)
     {
         // Buttons that were switched off as well would turn grey for the moment that a request takes.
-        rootCanvasGroup.TakesTaps = false;
+        (rootCanvasGroup.TakesTaps, rootCanvasGroup.Shields) = (false, true);
         _interactabilityPause++;
         return Release.Once(interactabilityResume, autoRelease);
     }
