@@ -119,11 +119,11 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
         return this;
     }
 
-    /// <summary>What outlives the scene takes its shade along.</summary>
+    /// <summary>What lies in front of other windows takes its shade along.</summary>
     protected void ToLayer()
     {
         Object.SetCanvasLayer(_layer);
-        if (_layer == CanvasManager.Layer.DoNotDestroy)
+        if (_layer > CanvasManager.Layer.Modal)
             blocker?.setBlockerBehindModal();
     }
 
