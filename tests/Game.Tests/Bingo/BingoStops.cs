@@ -5,6 +5,7 @@ static class BingoStops
     [Stop("modal_bingo")]
     static IEnumerable<string> Room(Play play)
     {
+        Give.Cell(play, "stats", "games_completed", "c", 3); // for the choice to have power-ups used by themselves
         foreach (int cards in (int[])[1, 2, 4])
         {
             var player = new RoomPlayer(play);
