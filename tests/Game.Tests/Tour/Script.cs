@@ -101,7 +101,8 @@ sealed partial class Script(string folder, bool isWhole)
         List<string> changes = _isMeant ? [] : Compare(four, names, isSure: true);
         foreach (string window in two[0].Keys)
             if (two[0][window].Count > 0 && (_isMeant || !System.IO.File.Exists(File(window))))
-                Write(window, [.. two.Zip(four, (read, sure) => isWhole ? sure.GetValueOrDefault(window) ?? [] : Marked(read.GetValueOrDefault(window) ?? [], sure.GetValueOrDefault(window) ?? []))], names);
+                Write(window, [.. two.Zip(four, (read, sure) => (Read: read.GetValueOrDefault(window) ?? [], Sure: sure.GetValueOrDefault(window) ?? []))
+                    .Select(read => isWhole ? read.Sure : Marked(read.Read, read.Sure))], names);
         Assert.True(changes.Count == 0, $"""
             Windows say or do something else than before. If all of it is right, this writes it down, for you to look at the difference and commit it:
             RIDAR_SAYS=new dotnet test --project tests/Game.Tests --filter-class "*SaysTests" "*DoesTests"
