@@ -46,7 +46,7 @@ static class Bounds
     public const int MostAsked = 4000;
 
     /// <summary>For which the commands of a batch go on while others wait. A game's own batches are mostly done by then.</summary>
-    public static readonly TimeSpan AtOnce = TimeSpan.FromMilliseconds(5);
+    public static readonly TimeSpan AtOnce = TimeSpan.FromMilliseconds(2);
 
     /// <summary>Letters of all that the commands of a batch answer beside the rows that they changed. Replies are kept for a day.</summary>
     public const int LongestAnswer = 256 << 10;
