@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>The calendar around today, as far as the game wants to know it.</summary>
 sealed class SchedulerSync : Command
 {
-    const int Most = 14 * Seconds.Day;
+    const int Most = 60 * Seconds.Day;
 
     protected override void Run() =>
         Reply["schedule"] = Calendar.Between(Design["calendar"], Now - Math.Clamp(Int("hindsight"), 0, Most), Now + Math.Clamp(Int("foresight"), 0, Most))
