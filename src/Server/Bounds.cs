@@ -18,6 +18,9 @@ static class Bounds
     /// <summary>Bytes from which a form is long, and how many such are taken apart at once when they are here: each needs several times its length for that.</summary>
     public const int LongForm = 64 << 10, LongForms = 2;
 
+    /// <summary>Bytes a second of the long forms from one address, and of the pictures and files that are sent there. A game's own forms are short.</summary>
+    public const int TakenInASecond = 8 << 20, SentInASecond = 32 << 20;
+
     /// <summary>For which a form may take to arrive: one that never ends would hold its part for good.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
@@ -43,7 +46,7 @@ static class Bounds
     public const int MostAsked = 4000;
 
     /// <summary>For which the commands of a batch go on while others wait. A game's own batches are mostly done by then.</summary>
-    public static readonly TimeSpan AtOnce = TimeSpan.FromMilliseconds(5);
+    public static readonly TimeSpan AtOnce = TimeSpan.FromMilliseconds(2);
 
     /// <summary>Letters of all that the commands of a batch answer beside the rows that they changed. Replies are kept for a day.</summary>
     public const int LongestAnswer = 256 << 10;

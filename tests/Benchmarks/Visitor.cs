@@ -88,6 +88,12 @@ sealed class Visitor(Uri server) : IDisposable
         return await reply.Content.ReadAsStringAsync();
     }
 
+    public async Task Download(string file)
+    {
+        await using Stream content = await _http.GetStreamAsync(new Uri(server, file));
+        await content.CopyToAsync(Stream.Null);
+    }
+
     async Task<string> Post(string page, Dictionary<string, string> form)
     {
         form[Envelope.Signature] = Signature.Default.Of(form);

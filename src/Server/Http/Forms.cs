@@ -11,6 +11,7 @@ sealed class Forms(int mostBytes)
     static readonly Dictionary<string, byte[]> _none = [];
 
     readonly Burden _held = new(Bounds.AllForms);
+    readonly Pace _taken = new(Bounds.TakenInASecond);
     readonly SemaphoreSlim _long = new(Bounds.LongForms);
 
     /// <summary>Gives what <paramref name="answer"/> makes of the form, which is held until then.</summary>
@@ -46,6 +47,9 @@ sealed class Forms(int mostBytes)
         Memory<byte> thrownAway = default;
         long length = 0;
         while (await request.Body.ReadAsync(length > most ? thrownAway : body.GetMemory(), patience.Token) is > 0 and var count)
+        {
+            if (length > Bounds.LongForm)
+                await _taken.Take(Address(request.HttpContext), count, patience.Token);
             if ((length += count) <= most)
             {
                 body.Advance(count);
@@ -54,6 +58,7 @@ sealed class Forms(int mostBytes)
             }
             else if (thrownAway.IsEmpty)
                 thrownAway = new byte[4096];
+        }
         if (length > most)
             throw new Refusal(ReplyCode.TooLarge, $"it is longer than {most} bytes");
         patience.CancelAfter(Timeout.InfiniteTimeSpan);

@@ -8,7 +8,7 @@ namespace GameServer;
 sealed class Gateway(World world)
 {
     /// <summary>Bytes that are sent at once.</summary>
-    const int Part = 64 << 10;
+    public const int Part = 64 << 10;
 
     /// <summary>Where the pictures are that players have sent.</summary>
     const string Pictures = "/content/pictures/";
@@ -16,6 +16,7 @@ sealed class Gateway(World world)
     readonly Forms _forms = new(world.Options.MostBytes);
     readonly Dispatcher _dispatcher = new(world);
     readonly SemaphoreSlim _starting = new(Bounds.StartingAtOnce);
+    readonly Pace _sent = new(Bounds.SentInASecond);
     readonly Downloads _downloads = new(world.Options.ContentFolder);
 
     public async Task Handle(HttpContext context)
@@ -29,7 +30,7 @@ sealed class Gateway(World world)
                     Reply(context, (post, stop) => InTurn(post, Turns.Arrivals, _dispatcher.SignIn(post), stop)),
                 "/chat" when context.WebSockets.IsWebSocketRequest => world.Chat.Accept(context),
                 { } path when path.StartsWith(Pictures) => Picture(context, path[Pictures.Length..]),
-                { } path when path.StartsWith("/content/") => _downloads.Send(context, path["/content/".Length..]),
+                { } path when path.StartsWith("/content/") => _downloads.Send(context, path["/content/".Length..], _sent),
                 _ => Missing(context),
             });
         }
@@ -111,19 +112,26 @@ sealed class Gateway(World world)
     /// <summary>Read from the disk as fast as it is taken.</summary>
     async Task Picture(HttpContext context, string name)
     {
-        long at = 0;
-        while (await world.Database.Pictures.Read(name, at, Part, context.RequestAborted) is var (piece, length))
+        string from = Forms.Address(context);
+        long at = 0, length;
+        do
         {
+            await _sent.Take(from, Part, context.RequestAborted);
+            if (await world.Database.Pictures.Read(name, at, Part, context.RequestAborted) is not var (piece, whole))
+            {
+                if (at == 0)
+                    await Missing(context);
+                else
+                    context.Abort(); // the player has just sent another
+                return;
+            }
+            length = whole;
             if (at == 0)
                 (context.Response.ContentType, context.Response.ContentLength) = ("image/png", length);
             await Send(context, piece);
-            if ((at += piece.Length) >= length)
-                return;
+            at += piece.Length;
         }
-        if (at == 0)
-            await Missing(context);
-        else
-            context.Abort(); // the player has just sent another
+        while (at < length);
     }
 
     static Task Missing(HttpContext context)

@@ -213,6 +213,19 @@ public sealed class SharedServerTests : IDisposable
     }
 
     [Fact]
+    public async Task Whoever_moves_many_megabytes_waits_for_themselves()
+    {
+        Pace pace = new(1 << 20);
+        using CancellationTokenSource leaves = new();
+        Assert.True(pace.Take("school", 3600L << 20, _test).IsCompletedSuccessfully); // an hour's worth; who comes first doesn't wait
+        Task next = pace.Take("school", 1, leaves.Token);
+        Assert.False(next.IsCompleted);
+        Assert.True(pace.Take("home", 1, _test).IsCompletedSuccessfully);
+        await leaves.CancelAsync();
+        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => next);
+    }
+
+    [Fact]
     public void Who_takes_least_of_what_waits_is_given_up()
     {
         Burden all = new(100);
