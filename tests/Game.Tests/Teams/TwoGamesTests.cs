@@ -84,18 +84,12 @@ public class TwoGamesTests
         play.Ask(static done => _ = new ServerBase.AlliancesSync(_ => done()));
         play.Host.Run(1);
         Assert.Equal(places, Names());
-        ben.Do(static _ => MonoModal.CloseModalsOfType<ModalAllianceInfo>());
 
-        // She promotes him from the list of members, and then removes him while he looks at it.
+        // She promotes him from the list of members, and then removes him, while he looks at it.
         ModalAllianceInfo.Make();
         play.Host.Run(1);
         Choose("promote");
-        Until(() => ben.Get(static _ => Game.Me!.alliance!.rank) == 3);
-        ben.Do(static ben =>
-        {
-            ModalAllianceInfo.Make();
-            ben.Host.Run(1);
-        });
+        Until(() => ben.Get(static _ => Card().Find("column/about/edit")!.Active));
         Choose("kick");
         Until(() => ben.Get(static _ => Game.Me!.alliance == null && MonoModal.OpenModals.Count == 1 && MonoModal.OpenModals[0] is ModalMessage));
         Assert.Single(Game.Me!.alliance!.getRowSet("members"));
