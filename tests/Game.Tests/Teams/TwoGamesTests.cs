@@ -189,6 +189,8 @@ public class TwoGamesTests
         int week = TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.TeamsWeekly)!.endTime - ServerTime.Now + 60;
         play.Time.Advance(TimeSpan.FromSeconds(week));
         ben.Do(static (ben, week) => ben.Time.Advance(TimeSpan.FromSeconds(week)), week);
+        play.Host.Run(5);
+        Assert.StartsWith("New week in ", MonoModal.OpenModals[0].Object.Find("panel/paper/week/time")!.Get<Text>()!.Value);
         string prize = Prize(play);
         Assert.NotEmpty(prize);
         Assert.Equal(prize, ben.Get(static ben => Prize(ben)));
