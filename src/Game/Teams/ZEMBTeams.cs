@@ -76,6 +76,8 @@ public static class ZEMBTeams
             SocketManager.P2PSendMessage(Values.Text(reply.parsed!.GetValueOrDefault("receiver_id")), "MSG_SYNC");
         else if (reply.code == InvitedAlready)
             ModalMessage.Refuse(new("message_team_invite_already_sent"));
+        else if (reply.code != ReplyCode.NoSession)
+            ModalMessage.Refuse(new("You can't invite {0} right now.", Text.Literal(VexmorAuthorityServer.Singleton.get<User>(Values.Text(receiverId))!.name)));
     });
 
     /// <summary>Gives -1 when none is known.</summary>

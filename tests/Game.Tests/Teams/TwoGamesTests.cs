@@ -195,6 +195,12 @@ public class TwoGamesTests
         Assert.NotEmpty(prize);
         Assert.Equal(prize, ben.Get(static ben => Prize(ben)));
 
+        // He leaves. Whom she has blocked she can't invite, and reads so.
+        ben.Do(static ben => ben.Ask(static done => _ = new ServerBase.AlliancesLeave(_ => done())));
+        play.Ask(done => ZEMBTeams.InviteUser(Values.Int(him), _ => done()));
+        play.Host.Run(1);
+        Assert.Contains(MonoModal.OpenModals[^1].Object.GetAllBelow<Text>(), static text => text.Value.StartsWith("You can't invite "));
+
         void Until(Func<bool> condition) => play.Await(condition, ben);
     }
 
