@@ -80,6 +80,16 @@ public static class ZEMBTeams
             ModalMessage.Refuse(new("You can't invite {0} right now.", Text.Literal(VexmorAuthorityServer.Singleton.get<User>(Values.Text(receiverId))!.name)));
     });
 
+    /// <summary>The player has given somebody one of their symbols, or tried to: both learn what became of it.</summary>
+    public static Task TellOfGift(User who, ServerRequest reply)
+    {
+        if (!reply.wasSuccessful)
+            return ModalMessage.Refuse(new("{0} can't accept this gift right now.", Text.Literal(who.name)));
+        SocketManager.P2PSendMessage(who.id, "MSG_SYNC");
+        SoundPlayer.PlaySound("kit/claim");
+        return ModalMessage.Make(new("Your gift is on its way to {0}!", Text.Literal(who.name)));
+    }
+
     /// <summary>Gives -1 when none is known.</summary>
     public static void GetNextTeamsEventStartTime(Action<int>? callback) => _ = new ServerBase.SchedulerGetNextEvent(TeamsEventThread,
         reply => callback?.Invoke(reply.wasSuccessful && reply.parsed!.GetValueOrDefault("event") is Map next ? next.GetValueForKey("start_time", -1) : -1));

@@ -43,6 +43,7 @@ public class TwoGamesTests
         play.Host.Run(1);
         play.Host.Tap(MonoModal.OpenModals[^1].Object.GetAllBelow<VuzavoviTeamsSendItem>().Single().Object.Find("send")!);
         Until(() => ben.Get(static _ => Inbox.NewGifts) == 2);
+        MonoModal.OpenModals.OfType<ModalMessage>().Single().close();
 
         // While both look at the team, what one writes reaches the other, and what was refused keeps nobody from writing something else.
         ModalAllianceInfo.Make();
