@@ -21,14 +21,20 @@ public sealed class Call : IParsable<Call>
 
     public void On(SceneObject o)
     {
+        if (Answers(o) is { } component)
+            Find(component.GetType(), _method)!(component);
+        else
+            Log.Error($"Nobody on or above '{o.Path}' has the method {_method} that its template asks for.");
+    }
+
+    /// <summary>Whoever is called there; null when nobody has the method.</summary>
+    internal Component? Answers(SceneObject o)
+    {
         for (SceneObject? at = o; at != null; at = at.Parent)
             foreach (Component component in at.Components)
-                if (Find(component.GetType(), _method) is { } call)
-                {
-                    call(component);
-                    return;
-                }
-        Log.Error($"Nobody on or above '{o.Path}' has the method {_method} that its template asks for.");
+                if (Find(component.GetType(), _method) != null)
+                    return component;
+        return null;
     }
 
     public static Call Parse(string text, IFormatProvider? provider) => TryParse(text, provider, out Call? call) ? call

@@ -59,9 +59,11 @@ public sealed class ModalAllianceInfo : MonoModalAnimated
             initialization: (item, member) => item.initialize(member.Row, member.Place, column, icon));
     }
 
-    string Members => string.Join('|', _alliance!.getRowSet("members").Select(static member => $"{member.getString("userid")} {member.getString("name")}"));
+    /// <summary>Who they are, and the player's own rank, which says what can be done about them.</summary>
+    string Members =>
+        string.Join('|', _alliance!.getRowSet("members").Select(static member => $"{member.getString("userid")} {member.getString("name")}").Prepend($"{_alliance.rank}"));
 
-    /// <summary>Somebody has come, gone, or taken another name. Of who is new the game knows nothing yet.</summary>
+    /// <summary>Somebody has come, gone, or taken another name or rank. Of who is new the game knows nothing yet.</summary>
     void Follow()
     {
         if (!_tabsArea.Active || _shown == Members)

@@ -36,10 +36,7 @@ public sealed class ModalTeamSendItem : MonoModalAnimated
         ServerRequest reply;
         using (Hold(atMost: 10))
             reply = await new Server.TeamsCollectionSendSymbol(who.id, _symbol, _week, 0);
-        if (reply.wasSuccessful)
-            SocketManager.P2PSendMessage(who.id, "MSG_SYNC");
-        else
-            ZEMBTeams.Say("generic_game_error_message");
         close();
+        await ZEMBTeams.TellOfGift(who, reply);
     }
 }

@@ -20,9 +20,8 @@ public sealed class ModalTeams : MonoModalAnimated
     public override void make()
     {
         base.make();
-        _nextEventArea.Active = false;
         _pegBoard.Active = Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Zobrik);
-        ZEMBTeams.GetNextTeamsEventStartTime(ShowNextEvent);
+        AskForNextEvent();
         Action? pause = null;
         _sharedDailyCollection.onRequestPause += () => pause = interactabilityPause();
         _sharedDailyCollection.onReleasePause += () => pause?.Invoke();
@@ -59,12 +58,22 @@ public sealed class ModalTeams : MonoModalAnimated
         _sharedDailyCollection.timerTick();
     }
 
+    void AskForNextEvent()
+    {
+        _nextEventArea.Active = false;
+        ZEMBTeams.GetNextTeamsEventStartTime(ShowNextEvent);
+    }
+
     void ShowNextEvent(int start)
     {
         if (IsClosed || start < 0)
             return;
         _nextEventArea.Active = true;
-        _nextEventTimerText.countTo(start, Reload);
+        _nextEventTimerText.countTo(start, () =>
+        {
+            AskForNextEvent();
+            Reload();
+        });
     }
 
     /// <summary>One week is over, and perhaps the next has begun.</summary>

@@ -32,6 +32,8 @@ public sealed partial class SharedTeamInfo : MonoStateMachine
 
     bool IsMine => _alliance != null && _alliance == Game.Me!.alliance;
 
+    TypeRow? MyRank => IsMine ? TypeSelect.Select("alliance_ranks", _alliance!.rank) : null;
+
     static int Size => Helpers.settingInt("alliance_size");
 
     public void initializeToCurrentTeam() => initialize(Game.Me!.alliance!, Game.Me.alliance!.passcode);
@@ -45,7 +47,7 @@ public sealed partial class SharedTeamInfo : MonoStateMachine
         _idText.Object.Active = Game.Me!.isDev();
         _idText.Value = $"id: {alliance.id}";
         _joinRulesToggle.onJoinRulesChanged += handleJoinRules;
-        alliance.getRowSet("members").OnFrameAfterChange += ShowMembers;
+        alliance.getRowSet("members").OnFrameAfterChange += FollowMembers;
         alliance.defaultRow.OnFrameAfterChange += Follow;
         alliance.personal.OnFrameAfterChange += Follow;
         toState<StateInfo>();
@@ -61,6 +63,14 @@ public sealed partial class SharedTeamInfo : MonoStateMachine
     void ShowLeague() => ZEMBTeams.ShowLeague(_leagueBadge, _alliance?.getInt("tournament_5_league") ?? 0);
 
     void ShowMembers() => _memberText.Value = $"{_alliance?.getRowSet("members").count ?? 1}/{Size}";
+
+    /// <summary>Who leads may have gone, and the player may do other things here now.</summary>
+    void FollowMembers()
+    {
+        ShowMembers();
+        if (state is StateInfo && MyRank != _currentRankPermissionsTypeRow)
+            updateClubInfo();
+    }
 
     /// <summary>The working copy is as the team is, but for what was refused.</summary>
     void Copy(Alliance team)
@@ -84,7 +94,7 @@ public sealed partial class SharedTeamInfo : MonoStateMachine
     /// <summary>Shows the team as it is, and what the player may do here.</summary>
     void updateClubInfo()
     {
-        _currentRankPermissionsTypeRow = IsMine ? TypeSelect.Select("alliance_ranks", _alliance!.rank) : null;
+        _currentRankPermissionsTypeRow = MyRank;
         ShowMembers();
         _cooldownArea.Active = _createButton.Object.Active = _costDisplay.Object.Active = false;
         _leaveButton.Object.Active = IsMine;
@@ -168,7 +178,7 @@ public sealed partial class SharedTeamInfo : MonoStateMachine
         _joinRulesToggle.onJoinRulesChanged -= handleJoinRules;
         if (_alliance != null)
         {
-            _alliance.getRowSet("members").OnFrameAfterChange -= ShowMembers;
+            _alliance.getRowSet("members").OnFrameAfterChange -= FollowMembers;
             _alliance.defaultRow.OnFrameAfterChange -= Follow;
             _alliance.personal.OnFrameAfterChange -= Follow;
         }

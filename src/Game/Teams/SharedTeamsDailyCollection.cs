@@ -245,6 +245,9 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
             ShowWeek();
     }
 
+    /// <summary>A tap beside the symbol that is open.</summary>
+    public void closeSymbol() => _symbols.Close();
+
     public void tapTeamLeaders() => ModalTeamsLeaderboards.Make();
 
     public void tapProgressPrizeIcon() => ShowPrize(3, _ftuePrize.Object);

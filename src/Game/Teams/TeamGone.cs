@@ -10,5 +10,12 @@ sealed class TeamGone : ISystemMessage
 
     public string Command => "teamGone";
 
-    public void Received(Map message) => OnGone?.Invoke(Values.Text(message.GetValueOrDefault("team")));
+    public void Received(Map message)
+    {
+        string team = Values.Text(message.GetValueOrDefault("team"));
+        if (VexmorAuthorityServer.Singleton.get(team, "alliance") is Alliance gone)
+            foreach (VexmorRow member in gone.getRowSet("members").ToList()) // offers in the chat and in letters follow them
+                member.rowSet.delete(member);
+        OnGone?.Invoke(team);
+    }
 }

@@ -76,7 +76,19 @@ public static class ZEMBTeams
             SocketManager.P2PSendMessage(Values.Text(reply.parsed!.GetValueOrDefault("receiver_id")), "MSG_SYNC");
         else if (reply.code == InvitedAlready)
             ModalMessage.Refuse(new("message_team_invite_already_sent"));
+        else if (reply.code != ReplyCode.NoSession)
+            ModalMessage.Refuse(new("You can't invite {0} right now.", Text.Literal(VexmorAuthorityServer.Singleton.get<User>(Values.Text(receiverId))!.name)));
     });
+
+    /// <summary>The player has given somebody one of their symbols, or tried to: both learn what became of it.</summary>
+    public static Task TellOfGift(User who, ServerRequest reply)
+    {
+        if (!reply.wasSuccessful)
+            return ModalMessage.Refuse(new("{0} can't accept this gift right now.", Text.Literal(who.name)));
+        SocketManager.P2PSendMessage(who.id, "MSG_SYNC");
+        SoundPlayer.PlaySound("kit/claim");
+        return ModalMessage.Make(new("Your gift is on its way to {0}!", Text.Literal(who.name)));
+    }
 
     /// <summary>Gives -1 when none is known.</summary>
     public static void GetNextTeamsEventStartTime(Action<int>? callback) => _ = new ServerBase.SchedulerGetNextEvent(TeamsEventThread,

@@ -44,6 +44,12 @@ public class RecruitmentTests
             return _breaks;
         })));
 
+        // Both leave, he first: nobody can join a team that is gone.
+        ben.Do(static ben => ben.Ask(static done => _ = new ServerBase.AlliancesLeave(_ => done())));
+        Until(static _ => Offer?.state is ChatMessageTeamRecruitment.StateJoinTeam);
+        play.Ask(static done => _ = new ServerBase.AlliancesLeave(_ => done()));
+        Until(static _ => Offer?.state is ChatMessageTeamRecruitment.StateFullTeam);
+
         void Until(Func<Play, bool> condition) => play.Await(() => ben.Get(condition), ben, () => $"Ben reads {string.Join(" | ", ben.Get(static _ => Texts()))}");
     }
 

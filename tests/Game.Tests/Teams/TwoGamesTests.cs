@@ -43,6 +43,7 @@ public class TwoGamesTests
         play.Host.Run(1);
         play.Host.Tap(MonoModal.OpenModals[^1].Object.GetAllBelow<VuzavoviTeamsSendItem>().Single().Object.Find("send")!);
         Until(() => ben.Get(static _ => Inbox.NewGifts) == 2);
+        MonoModal.OpenModals.OfType<ModalMessage>().Single().close();
 
         // While both look at the team, what one writes reaches the other, and what was refused keeps nobody from writing something else.
         ModalAllianceInfo.Make();
@@ -84,18 +85,12 @@ public class TwoGamesTests
         play.Ask(static done => _ = new ServerBase.AlliancesSync(_ => done()));
         play.Host.Run(1);
         Assert.Equal(places, Names());
-        ben.Do(static _ => MonoModal.CloseModalsOfType<ModalAllianceInfo>());
 
-        // She promotes him from the list of members, and then removes him while he looks at it.
+        // She promotes him from the list of members, and then removes him, while he looks at it.
         ModalAllianceInfo.Make();
         play.Host.Run(1);
         Choose("promote");
-        Until(() => ben.Get(static _ => Game.Me!.alliance!.rank) == 3);
-        ben.Do(static ben =>
-        {
-            ModalAllianceInfo.Make();
-            ben.Host.Run(1);
-        });
+        Until(() => ben.Get(static _ => Card().Find("column/about/edit")!.Active));
         Choose("kick");
         Until(() => ben.Get(static _ => Game.Me!.alliance == null && MonoModal.OpenModals.Count == 1 && MonoModal.OpenModals[0] is ModalMessage));
         Assert.Single(Game.Me!.alliance!.getRowSet("members"));
@@ -195,9 +190,17 @@ public class TwoGamesTests
         int week = TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.TeamsWeekly)!.endTime - ServerTime.Now + 60;
         play.Time.Advance(TimeSpan.FromSeconds(week));
         ben.Do(static (ben, week) => ben.Time.Advance(TimeSpan.FromSeconds(week)), week);
+        play.Host.Run(5);
+        Assert.StartsWith("New week in ", MonoModal.OpenModals[0].Object.Find("panel/paper/week/time")!.Get<Text>()!.Value);
         string prize = Prize(play);
         Assert.NotEmpty(prize);
         Assert.Equal(prize, ben.Get(static ben => Prize(ben)));
+
+        // He leaves. Whom she has blocked she can't invite, and reads so.
+        ben.Do(static ben => ben.Ask(static done => _ = new ServerBase.AlliancesLeave(_ => done())));
+        play.Ask(done => ZEMBTeams.InviteUser(Values.Int(him), _ => done()));
+        play.Host.Run(1);
+        Assert.Contains(MonoModal.OpenModals[^1].Object.GetAllBelow<Text>(), static text => text.Value.StartsWith("You can't invite "));
 
         void Until(Func<bool> condition) => play.Await(condition, ben);
     }

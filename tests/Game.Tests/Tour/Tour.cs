@@ -159,9 +159,20 @@ sealed class Tour : IDisposable
             }
             if (Localizations2.MyLanguageCode() == "en")
                 Faults.AddRange(TimeCheck.Of(shown).Select(fault => $"{name}: {fault}"));
+            Faults.AddRange(shown.GetAllBelow<ClickCall>(inactiveToo: true).Where(static tap => !tap.IsAnswered && MayAppear(tap.Object))
+                .Select(tap => $"{name}: nobody answers a tap on '{tap.Object.Path}', for which the template names {tap.Method}"));
             Faults.AddRange(Lacking(shown).Select(text => $"{name}: the table \"localizations_2\" has no {Localizations2.MyLanguageCode()} for \"{text}\""));
             Faults.AddRange(faults.CountBy(static fault => fault).Select(fault => $"{name}: {fault.Key}{(fault.Value > 1 ? $", {fault.Value} times" : "")}"));
         }
+    }
+
+    /// <summary>States come and go. What else lies in something that is switched off, the window doesn't have.</summary>
+    static bool MayAppear(SceneObject o)
+    {
+        for (SceneObject? at = o.Parent; at != null; at = at.Parent)
+            if (!at.Active && !at.Name.StartsWith("State", StringComparison.Ordinal))
+                return false;
+        return true;
     }
 
     /// <summary>What templates say in English alone; names, which have no tags, are left as they are. A text that is the same in both languages has a row that says so.</summary>

@@ -258,6 +258,14 @@ public class TournamentTests
         }
     }
 
+    /// <summary>What somebody else reads in the player's profile.</summary>
+    static int RankForOthers(Play play, string player) => Task.Run(async () =>
+    {
+        using Wire other = new(play.Server!.Address);
+        await other.SignIn();
+        return Values.Int((await other.Send("ProfileQuickView", fields: new() { ["userId"] = player }))["seasons_rank"]);
+    }).GetAwaiter().GetResult();
+
     [Fact]
     public void The_ranking_of_a_season_pays_what_stands_beside_the_player()
     {
@@ -272,6 +280,7 @@ public class TournamentTests
         Assert.True(Wait(play, season.joinTournament()));
         Give.Cell(play, "tournament_joins", season.id, "score", 1_000_000);
         Assert.Equal(1, Mine(Info(play, season.id), "rank")); // whose prize is no other's
+        Assert.Equal(1, RankForOthers(play, Game.Me!.id));
         ModalSeasons.Make(ModalSeasons.Tabs.Leaderboard);
         play.Host.Run(4);
         RankRow mine = MonoModal.OpenModals[^1].Object.GetAllBelow<RankRow>().First(static row => row.state is RankRow.StateMine);

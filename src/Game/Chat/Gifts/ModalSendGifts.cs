@@ -33,16 +33,8 @@ public sealed class ModalSendGifts : MonoModalAnimated
         ServerRequest reply;
         using (Hold())
             reply = await new Server.TeamsCollectionSendSymbol(_who.id, symbol.id, 1, 0);
-        if (reply.wasSuccessful)
-        {
-            SocketManager.P2PSendMessage(_who.id, "MSG_SYNC");
-            SoundPlayer.PlaySound("kit/claim");
-        }
-        if (IsClosed)
-            return;
-        close();
-        await ModalMessage.Make(reply.wasSuccessful
-            ? new("Your gift is on its way to {0}!", Text.Literal(_who.name))
-            : new StringLocalized("{0} can't accept this gift right now.", Text.Literal(_who.name)));
+        if (!IsClosed)
+            close();
+        await ZEMBTeams.TellOfGift(_who, reply);
     }
 }
