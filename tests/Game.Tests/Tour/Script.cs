@@ -10,7 +10,7 @@ namespace GameTests;
 sealed partial class Script(string folder, bool isWhole)
 {
     /// <summary>What windows say, and what comes of a tap there.</summary>
-    public static readonly Script Says = new("Says", isWhole: false), Does = new("Does", isWhole: true);
+    public static readonly Script Says = new("Says", isWhole: false), Does = new("Does", isWhole: true), Plays = new("Plays", isWhole: false);
 
     /// <summary>What luck decides.</summary>
     const string Lucky = "~";
@@ -88,12 +88,23 @@ sealed partial class Script(string folder, bool isWhole)
         foreach (string window in two[0].Keys)
             if (two[0][window].Count > 0 && (_isMeant || !System.IO.File.Exists(File(window))))
                 Write(window, [.. two.Zip(four, (read, sure) => isWhole ? sure[window] : Marked(read.GetValueOrDefault(window) ?? [], sure.GetValueOrDefault(window) ?? []))]);
-        Assert.True(changes.Count == 0, $"""
-            Windows say or do something else than before. If all of it is right, this writes it down, for you to look at the difference and commit it:
-            RIDAR_SAYS=new dotnet test --project tests/Game.Tests --filter-class "*SaysTests" "*DoesTests"
-            {string.Join('\n', changes)}
-            """);
+        AssertNone(changes);
     }
+
+    /// <summary>Somebody whose luck is fixed reads it as it is written down.</summary>
+    public void AssertSame(string name, Sides read)
+    {
+        List<string> changes = _isMeant ? [] : Compare([new() { [name] = read }], [""], isSure: true);
+        if (_isMeant || !System.IO.File.Exists(File(name)))
+            Write(name, [read]);
+        AssertNone(changes);
+    }
+
+    static void AssertNone(List<string> changes) => Assert.True(changes.Count == 0, $"""
+        Windows say or do something else than before. If all of it is right, this writes it down, for you to look at the difference and commit it:
+        RIDAR_SAYS=new dotnet test --project tests/Game.Tests --filter-class "*SaysTests" "*DoesTests" "*PlaysTests"
+        {string.Join('\n', changes)}
+        """);
 
     /// <summary>What two have seen, and whether it was luck that they have.</summary>
     static Sides Marked(Sides two, Sides four) => two.ToDictionary(static side => side.Key, side =>
@@ -228,7 +239,7 @@ sealed partial class Script(string folder, bool isWhole)
                 j++;
     }
 
-    static bool Same(string one, string other)
+    public static bool Same(string one, string other)
     {
         if (one == other)
             return true;
