@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>A player's picture, which leads to their profile. The player's own is up to date, and says when an achievement can be claimed.</summary>
+/// <summary>A player's picture as it is now, which leads to their profile. The player's own says when an achievement can be claimed.</summary>
 public sealed class SharedAvatar : MonoShared
 {
     [Field] SharedAvatarDisplay _display;
@@ -14,23 +14,28 @@ public sealed class SharedAvatar : MonoShared
 
     User? _who;
 
-    /// <summary>The player, while this is theirs.</summary>
+    /// <summary>Whose picture it is.</summary>
     VexmorRow? _followed;
     List<VexmorMLNode> _achievements = [];
+
+    /// <summary>Also when they have another name or picture: what shows their name beside it does so here, before <see cref="make"/>.</summary>
+    public event Action<User>? onShown;
 
     public SharedAvatar make(string userId)
     {
         _who = VexmorAuthorityServer.Singleton.get<User>(userId);
         isMe = userId == Game.Me!.id;
+        Follow(_who!.defaultRow);
         updateImage();
         if (isMe)
             initialize();
         return this;
     }
 
-    public void updateImage()
+    void updateImage()
     {
         _display.initUserAvatar(_who, showUserFrame: true);
+        onShown?.Invoke(_who!);
         if (_teamLogo == null)
             return;
         _teamLogo.Object.Active = _who!.alliance != null;
@@ -44,8 +49,6 @@ public sealed class SharedAvatar : MonoShared
 
     protected override void addListeners()
     {
-        _followed = Game.Me!.defaultRow;
-        _followed.OnFrameAfterChange += Redraw;
         if (_achievementAlert == null)
             return;
         VuzavoviAchievements.OnAchievementClaimed += ShowAlert;
@@ -59,7 +62,6 @@ public sealed class SharedAvatar : MonoShared
 
     protected override void removeListeners()
     {
-        _followed!.OnFrameAfterChange -= Redraw;
         VuzavoviAchievements.OnAchievementClaimed -= ShowAlert;
         foreach (VexmorMLNode achievement in _achievements)
             achievement.dispose();
@@ -68,10 +70,26 @@ public sealed class SharedAvatar : MonoShared
 
     protected override void handleDirtyUpdate() => ShowAlert(_achievementAlert != null && VuzavoviAchievements.ClaimableMission);
 
+    void Follow(VexmorRow? who)
+    {
+        _followed?.OnFrameAfterChange -= Redraw;
+        _followed = who;
+        _followed?.OnFrameAfterChange += Redraw;
+    }
+
+    /// <summary>One that has never been in sight isn't told of its end.</summary>
     void Redraw(VexmorRow row)
     {
         if (Exists(this))
             updateImage();
+        else
+            Follow(null);
+    }
+
+    protected override void OnDestroy()
+    {
+        Follow(null);
+        base.OnDestroy();
     }
 
     void ShowAlert(bool isClaimable) => _achievementAlert?.Active = isClaimable;

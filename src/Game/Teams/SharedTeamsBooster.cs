@@ -148,6 +148,7 @@ public sealed class SharedTeamsBooster : MonoStateMachine
     sealed class StateInProgress : MonoState<SharedTeamsBooster>
     {
         Sparingly _look = null!;
+        VexmorRowSet _members = null!;
         VexmorRow? _myRow;
         int _myMetric;
         bool _scheduleTeamUpdate;
@@ -157,7 +158,9 @@ public sealed class SharedTeamsBooster : MonoStateMachine
             _look = new(checkForTeamCompletion);
             _m.updateBoostInfo();
             _m.fillFolks();
-            _myRow = Members.getOrCreate(Game.Me!.id);
+            _members = Members;
+            _members.OnFrameAfterChange += FollowMembers;
+            _myRow = _members.getOrCreate(Game.Me!.id);
             _myMetric = _myRow.getInt(_m._metric);
             _myRow.onUpdate += onMyUpdate;
             SocketManager.OnP2PMessage += onP2PMessage;
@@ -168,8 +171,19 @@ public sealed class SharedTeamsBooster : MonoStateMachine
         public override void exit()
         {
             base.exit();
+            _members.OnFrameAfterChange -= FollowMembers;
             _myRow?.onUpdate -= onMyUpdate;
             SocketManager.OnP2PMessage -= onP2PMessage;
+        }
+
+        /// <summary>Others come and go while the player looks.</summary>
+        void FollowMembers()
+        {
+            if (Game.Me!.alliance == null || _members.Select(static member => member.getString("userid")).ToHashSet()
+                    .SetEquals(_m._folks.Select(static folk => folk.userId).Where(static id => id.Length > 0)))
+                return;
+            _m.fillFolks();
+            _m.updateBoostInfo();
         }
 
         void onMyUpdate(VexmorRow row)

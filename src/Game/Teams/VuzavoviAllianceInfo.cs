@@ -30,9 +30,8 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
         (_medal.Object.Active, _placeText.Value) = (leaderboardRank <= _medals.Length, Helpers.Number(leaderboardRank));
         if (_medal.Object.Active)
             Helpers.SetContent(_medal, _medals[leaderboardRank - 1]);
+        _avatar.onShown += who => _nameText.Value = who.name;
         _avatar.make(_who.id);
-        ShowName(_who.defaultRow);
-        _who.defaultRow.OnFrameAfterChange += ShowName;
         Helpers.SetContent(_scoreIcon, scoreIcon);
         _scoreText.Value = Helpers.Number(row.getLong(membersRowScoreColumn));
         _levelText.Value = Helpers.Number(Math.Max(1, _who.playerLevel));
@@ -49,13 +48,6 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
         row.onBeforeDelete += handleRemoved;
         row.OnFrameAfterChange += ShowRank;
         ShowRank(row);
-    }
-
-    /// <summary>The team may have heard of another name, or picture, later than the game.</summary>
-    void ShowName(VexmorRow row)
-    {
-        _nameText.Value = _who.name;
-        _avatar.updateImage();
     }
 
     void ShowRank(VexmorRow row)
@@ -152,7 +144,6 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
         {
             _vexmorRow.onBeforeDelete -= handleRemoved;
             _vexmorRow.OnFrameAfterChange -= ShowRank;
-            _who.defaultRow.OnFrameAfterChange -= ShowName;
         }
         base.OnDestroy();
     }

@@ -17,7 +17,10 @@ public sealed class VuzavoviTeamsBooster : MonoVuzavovi
     public int progressRequired => _goal.getInt("action_count");
     public int sortOrder => personalProgress * 10 + (IsMe ? 1 : 0);
 
-    bool IsMe => _folk?.getString("userid") == Game.Me!.id;
+    /// <summary>Empty for a place that is free.</summary>
+    public string userId => _folk?.getString("userid") ?? "";
+
+    bool IsMe => userId == Game.Me!.id;
 
     public void setFolk(VexmorRow? folk, TypeRow goal)
     {

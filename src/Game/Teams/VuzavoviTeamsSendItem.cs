@@ -14,8 +14,8 @@ public sealed class VuzavoviTeamsSendItem : MonoVuzavovi
     public void initialize(VexmorRow member)
     {
         _who = VexmorAuthorityServer.Singleton.get<User>(member.getString("userid"))!;
-        _name.Value = member.getString("name");
         _level.Value = Helpers.Number(Math.Max(1, _who.playerLevel));
+        _avatar.onShown += who => _name.Value = who.name;
         _avatar.make(_who.id);
     }
 

@@ -39,10 +39,13 @@ sealed class ChatConnection
     public HashSet<string> Said { get; } = [];
 
     /// <summary>Takes over what the player's main row says.</summary>
-    public void Show(Row player)
+    /// <returns>Whether they look otherwise than before.</returns>
+    public bool Show(Row player)
     {
+        string before = Look;
         (Name, Picture) = (player.Text("name"), player.Text("image"));
         Look = Json.Write(new Map { ["name"] = Name, ["image"] = Picture, ["avatar_frame"] = player.Int("avatar_frame") });
+        return Look != before;
     }
 
     /// <summary>False for whoever speaks faster than a person does.</summary>

@@ -39,7 +39,8 @@ sealed class ChatRoom(string name, int kind, IEnumerable<ChatRoom.Line> lines)
         }
     }
 
-    public void Forget(string player) => _lines.RemoveAll(line => line.Player == player);
+    /// <returns>Whether there was anything of them.</returns>
+    public bool Forget(string player) => _lines.RemoveAll(line => line.Player == player) > 0;
 
     /// <summary>The lines as the text of a JSON list.</summary>
     public string Latest()

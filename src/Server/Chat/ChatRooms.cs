@@ -70,6 +70,13 @@ sealed class ChatRooms(World world)
         JoinAll(who);
     }
 
+    /// <summary>All who are in a room with somebody.</summary>
+    public HashSet<ChatConnection> Near(ChatConnection who)
+    {
+        lock (_gate)
+            return [.. who.Rooms.SelectMany(static room => room.Members)];
+    }
+
     public void LeaveAll(ChatConnection who)
     {
         lock (_gate)
@@ -183,8 +190,10 @@ sealed class ChatRooms(World world)
                 foreach ((ChatRoom room, _) in _unsaved.Where(said => said.Line.Player == player))
                     room.Unsaved--;
                 _unsaved.RemoveAll(said => said.Line.Player == player);
-                foreach (ChatRoom room in _rooms.Values)
-                    room.Forget(player);
+                byte[] message = Encoding.UTF8.GetBytes(Json.Write(new Map { ["c"] = "forgotten", ["user_id"] = player }));
+                foreach (ChatRoom room in _rooms.Values.Where(room => room.Forget(player)))
+                    foreach (ChatConnection member in room.Members)
+                        member.Send(message);
                 world.Database.Run("delete from chat where json_extract(line, '$.user_id') = ?1", player);
             }
     }

@@ -74,11 +74,19 @@ sealed class ChatServer(World world) : IDisposable
             Rooms.ChangeTeam(connection, team);
     }
 
-    /// <summary>The player may have another name or picture from now on.</summary>
+    /// <summary>The player may have another name or picture from now on. Their friends, and who is in a room with them, see it at once.</summary>
     public void Show(Row player)
     {
-        foreach (ChatConnection connection in To(player.RowSet.Owner.Id))
-            connection.Show(player);
+        GameObject who = player.RowSet.Owner;
+        if (To(who.Id).FindLast(connection => connection.Show(player)) is not { } changed || !changed.MaySpeak(world.Options.Time))
+            return;
+        HashSet<string> friends = [.. who["friends"].Select(static friend => friend.Key)];
+        HashSet<ChatConnection> near = Rooms.Near(changed);
+        List<ChatConnection> there;
+        lock (_gate)
+            there = _connections.FindAll(other => other.Player != who.Id && (friends.Contains(other.Player) || near.Contains(other)) && other.MayHear(world.Options.Time));
+        world.Database.Count(there);
+        Send(there, "look", new() { ["user_id"] = who.Id, ["look"] = Json.ParseMap(changed.Look) });
     }
 
     /// <summary>The player's account is gone, and with it all that was said by them or of them.</summary>

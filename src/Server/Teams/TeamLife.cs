@@ -84,6 +84,7 @@ sealed class TeamLife(Team team, Call call)
             int arrived = Life.Int("founded") + First + Life.Int("came") * Between;
             Team.Find(call.Get("user", id).Main.Text("alliance"), call)?.Remove(id);
             team.Add(Residents.Player(id, call)!);
+            team.TellOthers();
             Life.Add("came", 1);
             Play(team.Members[id], next, arrived, week);
         }

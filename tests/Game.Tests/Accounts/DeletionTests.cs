@@ -22,6 +22,10 @@ public sealed class DeletionTests : IDisposable
         Give.Cell(play, "teams_collection_symbols", 1, "amount", 5);
     }
 
+    /// <summary>What players say in the chat that is open.</summary>
+    static string[] Read() => [.. SharedChatContainer.Instance.Object.GetAllBelow<VuzavoviChatMessage>()
+        .Select(static line => line.Object.Find("user")!).Where(static said => said.IsLive).Select(static said => said.Find("bubble/text")!.Get<Text>()!.Value)];
+
     [Fact]
     public void Nothing_of_a_deleted_player_stays_but_what_they_gave_away()
     {
@@ -52,11 +56,18 @@ public sealed class DeletionTests : IDisposable
             SocketManager.ChatRooms.Values.Single(static room => room.name.StartsWith("team/")).send("capybara");
             play.Await(static () => SocketManager.ChatRooms.Values.Any(static room => room.buffer.Any(static line => line.message == "capybara")));
 
+            ben.Do(static ben =>
+            {
+                SharedChatContainer.Instance.openChat(Constants.Chat.Rooms.Team);
+                ben.Await(static () => Read().Contains("capybara"));
+            });
+
             ModalDeleteAccount.Make();
             var window = (ModalDeleteAccount)MonoModal.OpenModals[^1];
             window.tapLastChance();
             play.Host.Until(() => window.Object.Find("panel/paper/StateFinal")!.IsLive);
             Assert.False(AuthenticationDeviceID.Connected);
+            ben.Do(static ben => ben.Await(static () => Read().Length == 0));
             ben.Do(static ben => ben.Ask(static done => _ = new ServerBase.AlliancesSync(_ => done())));
             Assert.Equal(1, ben.Get(static _ => Game.Me!.alliance!.getRowSet("members").Count()));
             ben.Do(static ben => ben.Ask(static done => _ = new ServerBase.MessagesSync(_ => done(), 0, false)));

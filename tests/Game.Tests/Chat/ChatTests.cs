@@ -85,19 +85,20 @@ public class ChatTests
         SceneObject list = SharedChatContainer.Instance.Object.Find("sizer/SharedChat/paper/StateConnected/list/window/content")!;
         play.Await(() => list.Children.Count == 1);
 
-        int heard = 0;
-        SocketManager.OnP2PMessage += _ => heard++;
+        Scene.Add("Listener").Add<P2PListener>().SetField("_toastPrefab", "chat/MessageToast");
         play.Ask(done => _ = new Server.BlockUser(int.Parse(id), after: _ => done()));
         play.Host.Step();
         Assert.Empty(list.Children);
-        ben.Do(static (_, ann) => SocketManager.P2PSendMessage(ann, "TYPE"), Game.Me!.id);
+        ben.Do(static (_, ann) => SocketManager.P2PSendMessage(ann, "MSG"), Game.Me!.id);
         ben.Do(static ben =>
         {
             ben.Host.Run(1);
             Room.send("Are you there?");
         });
         play.Await(static () => Said().Length == 2);
-        Assert.Equal((0, 0), (heard, list.Children.Count));
+        play.Host.Run(2);
+        Assert.Null(CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy).GetBelow<SharedToast>());
+        Assert.Empty(list.Children);
 
         SharedChatContainer.Instance.hideChat();
         ModalBlockedUsers.Make();

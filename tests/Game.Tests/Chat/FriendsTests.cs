@@ -110,11 +110,11 @@ public class FriendsTests
         Assert.Equal((5, 0), (Clovers, Inbox.NewGifts - gifts));
         Assert.Equal(_lost.Order(), lost.Order());
 
-        // He takes another name, and deletes his account while she looks at her friends.
-        ben.Do(static ben => ben.Ask(static done => _ = new ServerBase.SetName("Benno", 2, _ => done())));
+        // He takes another name, and deletes his account, while she looks at her friends.
         OpenInbox(play);
         Tap(play, "panel/paper/tabs/friends");
-        Assert.Equal("Benno", Window.GetBelow<VuzavoviFriend>()!.Object.Find("name")!.Get<Text>()!.Value);
+        ben.Do(static ben => ben.Ask(static done => _ = new ServerBase.SetName("Benno", 2, _ => done())));
+        play.Await(static () => Window.GetBelow<VuzavoviFriend>()!.Object.Find("name")!.Get<Text>()!.Value == "Benno");
         ben.Do(static ben => ben.Ask(static done => _ = new ServerBase.DeleteAccount(_ => done())));
         play.Await(static () => Window.GetBelow<VuzavoviFriend>() == null);
     }

@@ -160,6 +160,77 @@ public class TwoGamesTests
         void Until(Func<bool> condition) => play.Await(condition, ben, static () => $"Said: {string.Join(" | ", Said())}");
     }
 
+    /// <summary>Both look at the same week, whatever they think of each other, and win the same.</summary>
+    [Fact]
+    public void A_team_reveals_and_wins_together()
+    {
+        using var play = new Play(Give.Allow());
+        play.MakeLayers();
+        using var ben = new Neighbour(play);
+        Begin(play);
+        ben.Do(static ben => Begin(ben));
+        play.Ask(static done => _ = new ServerBase.AlliancesCreate("Night Shift", 0, "Hello!", "", 3, 1, _ => done(), false));
+        OpenWeek(play);
+        Assert.Equal(1, Revealers());
+        ben.Do(static (ben, team) =>
+        {
+            ben.Ask(done => _ = new ServerBase.AlliancesJoin(team, "", _ => done()));
+            OpenWeek(ben);
+        }, int.Parse(Game.Me!.alliance!.id));
+        Until(static () => Revealers() == 2);
+
+        string him = ben.Get(static _ => Game.Me!.id);
+        play.Ask(done => _ = new Server.BlockUser(int.Parse(him), after: _ => done()));
+        SceneObject leader = MonoModal.OpenModals[0].Object.Find("panel/paper/left/StateTeams/leader")!;
+        float middle = leader.Children.Single().WorldRect.Center.X;
+        int points = ben.Get(static ben =>
+        {
+            ben.Host.Tap(MonoModal.OpenModals[0].Object.Find("panel/paper/day/item/reveal")!);
+            ben.Host.Until(static () => Game.Me!.alliance!.teamPoints > 0);
+            return Game.Me!.alliance!.teamPoints;
+        });
+        Until(() => Game.Me.alliance.teamPoints == points);
+        play.Host.Run(1);
+        Assert.Equal((him, middle), (leader.GetBelow<VuzavoviTeamsBooster>()!.userId, leader.Children.Single().WorldRect.Center.X));
+        TeamStops.Stock(play);
+        play.Host.Run(1);
+        play.Host.Tap(MonoModal.OpenModals[0].Object.Find("panel/paper/day/item/reveal")!);
+        play.Host.Until(() => Game.Me.alliance.teamPoints > points);
+
+        int week = TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.TeamsWeekly)!.endTime - ServerTime.Now + 60;
+        play.Time.Advance(TimeSpan.FromSeconds(week));
+        ben.Do(static (ben, week) => ben.Time.Advance(TimeSpan.FromSeconds(week)), week);
+        string prize = Prize(play);
+        Assert.NotEmpty(prize);
+        Assert.Equal(prize, ben.Get(static ben => Prize(ben)));
+
+        void Until(Func<bool> condition) => play.Await(condition, ben);
+    }
+
+    static void OpenWeek(Play play)
+    {
+        TeamStops.Stock(play);
+        Give.Cell(play, "tutorials", "ftue_teams", "seen", 1);
+        Task week = LiveOpsSync.syncAll();
+        play.Host.Until(() => week.IsCompleted);
+        ModalTeams.Make();
+        play.Host.Run(4);
+        foreach (MonoModal news in MonoModal.OpenModals.Skip(1).ToList())
+            news.close();
+        play.Host.Run(1);
+    }
+
+    static int Revealers() => MonoModal.OpenModals[0].Object.GetAllBelow<VuzavoviTeamsBooster>().Count(static member => member.userId.Length > 0);
+
+    /// <summary>What the week of the teams has brought the player.</summary>
+    static string Prize(Play play)
+    {
+        Task settled = TournamentSync.SyncTournaments();
+        play.Host.Until(() => settled.IsCompleted);
+        play.Ask(static done => _ = new ServerBase.MessagesSync(_ => done(), afterTime: -1, sendProfiles: false));
+        return Game.Me!.getRowSet("messages").Single(static letter => letter.getString("body") == "370001").getString("attachment");
+    }
+
     static int Members() => MonoModal.OpenModals.OfType<ModalAllianceInfo>().Single().Object.GetAllBelow<VuzavoviAllianceInfo>().Count;
 
     static string[] Names() => [.. MonoModal.OpenModals.OfType<ModalAllianceInfo>().Single().Object.GetAllBelow<VuzavoviAllianceInfo>()

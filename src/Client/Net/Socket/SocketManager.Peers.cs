@@ -36,8 +36,6 @@ public sealed partial class SocketManager
     static void P2PReceived(Map msg)
     {
         var message = new P2PMessage(msg);
-        if (Helpers.IsUserBlocked(message.fromId))
-            return;
         // The server puts name and picture there itself, so they are the sender's own.
         if (msg.TryGetValue("_n", out object? name) && msg.TryGetValue("_p", out object? picture) && message.from is { } sender)
         {

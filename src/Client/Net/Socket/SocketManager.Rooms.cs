@@ -104,11 +104,24 @@ public sealed partial class SocketManager
             return;
         line.Remove("look", out object? look);
         Quote quote = new(room, line);
-        if (look is Map columns && quote.userId != Game.Me!.id && VexmorAuthorityServer.Singleton.get<User>(quote.userId) is { name: not "0" } speaker)
-            foreach ((string column, object? value) in columns)
-                speaker.defaultRow[column] = value!;
+        Show(quote.userId, look);
         _unheard.Remove(quote.key);
         room.addToBuffer(quote, sendEvent: true);
+    }
+
+    /// <summary>What somebody looks like now. Those whom the game doesn't know yet it asks for.</summary>
+    static void Show(string player, object? look)
+    {
+        if (look is Map columns && player != Game.Me!.id && VexmorAuthorityServer.Singleton.get<User>(player) is { name: not "0" } known)
+            foreach ((string column, object? value) in columns)
+                known.defaultRow[column] = value!;
+    }
+
+    /// <summary>Somebody has deleted their account, and with it all that they said.</summary>
+    static void Forget(string player)
+    {
+        foreach (ChatRoom room in _ChatRooms.Values)
+            room.Forget(player);
     }
 
     static void ChatRoomDeparted(string name)
@@ -131,6 +144,9 @@ public sealed partial class SocketManager
 
         /// <summary>A new line was said.</summary>
         public event Action<Quote>? onQuote;
+
+        /// <summary>Lines were taken out, and the others have other numbers.</summary>
+        public event Action? onForgotten;
 
         internal ChatRoom(string name, Map info)
         {
@@ -166,6 +182,12 @@ public sealed partial class SocketManager
         internal static bool IsSame(string name, string other) => name.AsSpan(0, End(name)).SequenceEqual(other.AsSpan(0, End(other)));
 
         static int End(string name) => name.LastIndexOf('#') is >= 0 and var end ? end : name.Length;
+
+        internal void Forget(string player)
+        {
+            if (_buffer.RemoveAll(line => line.userId == player) > 0)
+                onForgotten?.Invoke();
+        }
 
         internal void addToBuffer(Quote quote, bool sendEvent)
         {

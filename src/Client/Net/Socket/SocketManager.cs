@@ -182,6 +182,8 @@ public sealed partial class SocketManager : Component
             case "reply": Replied(msg); break;
             case "roomJoined": ChatRoomJoined((Map)msg["room"]!); break;
             case "said": Said(msg); break;
+            case "look": Show(Values.Text(msg["user_id"]), msg["look"]); break;
+            case "forgotten": Forget(Values.Text(msg["user_id"])); break;
             case "roomDeparted": ChatRoomDeparted(Values.Text(msg["room"])); break;
             case "system": System(msg); break;
             default: Helpers.Log($"Unknown Socket Message {cmd} {Json.Write(msg)}"); break;

@@ -22,8 +22,8 @@ public sealed class VuzavoviBlockedUser : MonoVuzavovi
             if (!Exists(this))
                 return;
             toState<StateReady>();
+            _avatar.onShown += who => _userName.Value = who.name;
             _avatar.make(userId);
-            _userName.Value = VexmorAuthorityServer.Singleton.get<User>(userId)!.name;
         });
     }
 

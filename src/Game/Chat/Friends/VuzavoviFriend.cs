@@ -12,9 +12,8 @@ public sealed class VuzavoviFriend : MonoVuzavovi
     public void initialize(FriendRecord friend)
     {
         _friend = friend;
+        _avatar.onShown += who => _name.Value = who.name;
         _avatar.make(friend.userId);
-        ShowName(friend.user.defaultRow);
-        friend.user.defaultRow.OnFrameAfterChange += ShowName;
         _level.Value = new StringLocalized("Level {0}", friend.user.playerLevel).value;
         _gift.Active = ActionSendGift.HasTeams(Game.Me!) && ActionSendGift.HasTeams(friend.user);
         Show();
@@ -43,20 +42,6 @@ public sealed class VuzavoviFriend : MonoVuzavovi
             if (Exists(this))
                 Show();
         });
-    }
-
-    /// <summary>They may take another one, or another picture, at any time.</summary>
-    void ShowName(VexmorRow row)
-    {
-        _name.Value = _friend.name;
-        _avatar.updateImage();
-    }
-
-    protected override void OnDestroy()
-    {
-        if (_friend.userId != null)
-            _friend.user.defaultRow.OnFrameAfterChange -= ShowName;
-        base.OnDestroy();
     }
 
     void Show() => toState(_friend.state switch

@@ -42,6 +42,12 @@ public sealed class ModalConversation : MonoModalAnimated
 
     public void tapSend() => (state as StateReady)?.Send();
 
+    void ShowName(User who)
+    {
+        _textTitle.Value = new StringLocalized("Conversation with {0}", who.name).value;
+        _isTyping.Value = new StringLocalized("{0} is typing...", who.name).value;
+    }
+
     sealed class StateLoading : MonoState<ModalConversation>;
 
     sealed class StateReady : MonoState<ModalConversation>
@@ -56,9 +62,8 @@ public sealed class ModalConversation : MonoModalAnimated
 
         public override void enter(Map? parameters = null)
         {
+            _m._avatar.onShown += _m.ShowName;
             _m._avatar.make(Who);
-            _m._textTitle.Value = new StringLocalized("Conversation with {0}", _m._who.name).value;
-            _m._isTyping.Value = new StringLocalized("{0} is typing...", _m._who.name).value;
             _m._textInput.Submitted += Submitted;
             _m._textInput.Changed += Typed;
             Messages.OnFrameAfterChange += List;

@@ -16,7 +16,7 @@ public sealed class P2PListener : Component
 
     void Received(SocketManager.P2PMessage message)
     {
-        if (message.cmd != "MSG" || _waiting >= MostWaiting)
+        if (message.cmd != "MSG" || _waiting >= MostWaiting || Helpers.IsUserBlocked(message.fromId))
             return;
         _waiting++;
         if (message.from is { } writer && !ModalConversation.HasActiveConversationWith(writer.id))

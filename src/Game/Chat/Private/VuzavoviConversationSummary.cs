@@ -13,8 +13,9 @@ public sealed class VuzavoviConversationSummary : MonoVuzavovi
     public void setMessage(VexmorRow messageRow, int newMessages)
     {
         _who = VexmorAuthorityServer.Singleton.get<User>(messageRow.getString(messageRow.getInt("folder") == Constants.Messages.Folders.DefaultOutbox ? "receiver" : "sender"))!;
+        _avatar.onShown += who => _textName.Value = who.name;
         _avatar.make(_who.id);
-        (_textName.Value, _textBody.Value) = (_who.name, messageRow.getString("body"));
+        _textBody.Value = messageRow.getString("body");
         int age = ServerTime.Now - messageRow.getInt("send_time");
         _textTime.Value = age < Minute ? new StringLocalized("just now").value : Helpers.TimeToHuman(age);
         _textUnreadCount.Object.Active = newMessages > 0;

@@ -42,7 +42,7 @@ public sealed class ChatLines : Component
         GoToEnd();
     }
 
-    /// <summary>Shows the same room again, as after somebody was blocked.</summary>
+    /// <summary>Shows the same room again, as after somebody was blocked or is gone.</summary>
     public void Refresh() => Show(_room);
 
     public void GoToEnd()

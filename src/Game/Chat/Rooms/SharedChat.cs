@@ -84,7 +84,7 @@ public sealed class SharedChat : MonoStateMachine, IBackReceiver
             _m._textInput.Submitted -= Submitted;
             Game.Me!.getRowSet("blocked_users").OnFrameAfterChange -= _m._lines.Refresh;
             foreach (SocketManager.ChatRoom room in _chatRooms)
-                room.onQuote -= Heard;
+                Leave(room);
         }
 
         public void Select(int chatRoomId)
@@ -120,6 +120,7 @@ public sealed class SharedChat : MonoStateMachine, IBackReceiver
                 return;
             _chatRooms.Add(room);
             room.onQuote += Heard;
+            room.onForgotten += _m._lines.Refresh;
             MakeTabs();
             Select(_currentRoom == null || room.type.id == _m._startingChatRoomId ? room : _currentRoom);
         }
@@ -128,12 +129,18 @@ public sealed class SharedChat : MonoStateMachine, IBackReceiver
         {
             if (!_chatRooms.Remove(room))
                 return;
-            room.onQuote -= Heard;
+            Leave(room);
             MakeTabs();
             if (room == _currentRoom && _chatRooms.Count > 0)
                 Select(_chatRooms[0]);
             else
                 MarkTabs();
+        }
+
+        void Leave(SocketManager.ChatRoom room)
+        {
+            room.onQuote -= Heard;
+            room.onForgotten -= _m._lines.Refresh;
         }
 
         void MakeTabs()

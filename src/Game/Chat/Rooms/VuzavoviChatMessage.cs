@@ -26,12 +26,9 @@ public sealed class VuzavoviChatMessage : MonoPoolable
     SocketManager.Quote.MessageType _messageType;
     string _userId = "", _message = "", _from = "";
     User _who = null!;
-    (string Picture, int Frame) _look;
     int _sentTime, _shownAge = -1;
 
     public event Action<SocketManager.Quote>? onQuoteSet;
-
-    (string, int) Look => (Helpers.imageURL(_who), _who.getInt("avatar_frame"));
 
     public void setQuote(SocketManager.Quote quote)
     {
@@ -66,7 +63,7 @@ public sealed class VuzavoviChatMessage : MonoPoolable
         _nameTag.initialize(_who);
         if (_who.name == "0") // until the server has said who that is
             _name.Value = _from;
-        (_body.Value, _look) = (_message, Look);
+        _body.Value = _message;
         ShowAge();
     }
 
@@ -80,13 +77,8 @@ public sealed class VuzavoviChatMessage : MonoPoolable
     protected override void Update()
     {
         base.Update();
-        if (!_user.Active)
-            return;
-        ShowAge();
-        if (Look == _look)
-            return;
-        _look = Look;
-        _avatar.updateImage();
+        if (_user.Active)
+            ShowAge();
     }
 
     void ShowAge()
