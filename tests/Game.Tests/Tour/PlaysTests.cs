@@ -7,16 +7,16 @@ public sealed class PlaysTests
     [Theory]
     [InlineData(3, 2)]
     [InlineData(11, 4)]
-    public void Rounds_say_what_is_written_down(int room, int cards)
+    public void Rounds_say_what_is_written_down(int room, int cards) => Script.Plays.AssertSame($"room-{room}", () =>
     {
-        using var tour = Begin();
+        using Tour tour = Begin();
         ExchangeNode node = Exchanges.Get(ExchangeIds.BingoRooms).getNode(room)!;
         for (int done = 1; done < node.parent!.typeId; done++)
             Give.Cell(tour.Play, "bingo_episodes", done, "claims", 1);
-        if (room == 3)
+        if (cards == 2)
             Enrich(tour.Play);
-        AssertSame(tour, $"room-{room}", node.parent, room, cards);
-    }
+        return Said(tour, node.parent, room, cards);
+    });
 
     [Theory]
     [InlineData(1)]
@@ -29,12 +29,25 @@ public sealed class PlaysTests
     [InlineData(8)]
     [InlineData(9)]
     [InlineData(10)]
-    public void Rounds_of_events_say_what_is_written_down(int group)
+    public void Rounds_of_events_say_what_is_written_down(int group) => Script.Plays.AssertSame($"event-{group}", () =>
     {
-        using var tour = Begin();
+        using Tour tour = Begin();
         EventStops.Begin(tour.Play, group);
-        AssertSame(tour, $"event-{group}", Exchanges.Get(ExchangeIds.EventBingoGroups).getNode(group)!, group, cards: 2);
-    }
+        return Said(tour, Exchanges.Get(ExchangeIds.EventBingoGroups).getNode(group)!, group, cards: 2);
+    });
+
+    [Theory]
+    [InlineData("modal_gyrvane")]
+    [InlineData("modal_krandel")]
+    public void Games_of_chance_say_what_is_written_down(string window) => Script.Plays.AssertSame(window, () =>
+    {
+        using Tour tour = Begin();
+        Luck.Fix(tour.Play);
+        Dictionary<string, List<string>> said = [];
+        tour.Reader = (name, shown) => said[name[window.Length..].TrimStart('.')] = Transcript.Counted(Words.Of(shown));
+        tour.Visit(window);
+        return said;
+    });
 
     /// <summary>Some of it happens at certain times.</summary>
     static readonly DateTimeOffset _start = new ManualTime().GetUtcNow().AddHours(1);
@@ -53,7 +66,8 @@ public sealed class PlaysTests
         const int golden = 3, shots = 2;
         Change("bingo_streaks", ("type", golden), ("current_streak", 4));
         Change("progress_streaks", ("progress_streak", 1));
-        PiggyBankTests.Has(play, shots, PiggyBankPhase.Filling, 370);
+        PiggyBankTests.Has(play, shots, PiggyBankPhase.Filling, 480);
+        Give.Cell(play, PiggyBank.RowSet, shots, "deposit_per_bingo", 30);
         Give.Cell(play, PiggyBank.RowSet, shots, "end_time", ServerTime.Now + 30 * 86400);
         Give.Cell(play, "pavilo_quorvents", 1, "end_time", ServerTime.Now + 5 * 86400);
 
@@ -65,7 +79,7 @@ public sealed class PlaysTests
         }
     }
 
-    static void AssertSame(Tour tour, string name, ExchangeNode place, int room, int cards)
+    static Dictionary<string, List<string>> Said(Tour tour, ExchangeNode place, int room, int cards)
     {
         Play play = tour.Play;
         play.ToLobby("the beginning");
@@ -105,6 +119,6 @@ public sealed class PlaysTests
         transcript.End();
         play.ToLobby("the round");
         transcript.Tell("Lobby", Script.Changes(lobby, Words.Of(MonoModal.OpenModals[0].Object, isRound: true)));
-        Script.Plays.AssertSame(name, transcript.Sides);
+        return transcript.Sides;
     }
 }

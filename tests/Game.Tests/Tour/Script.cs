@@ -91,13 +91,23 @@ sealed partial class Script(string folder, bool isWhole)
         AssertNone(changes);
     }
 
-    /// <summary>Somebody whose luck is fixed reads it as it is written down.</summary>
-    public void AssertSame(string name, Sides read)
+    /// <summary>
+    /// Somebody whose luck is fixed reads it as it is written down. Where they don't, they read it until it is the same twice: a server that
+    /// answers a frame later may hide what is there for a moment only.
+    /// </summary>
+    public void AssertSame(string name, Func<Sides> read)
     {
-        List<string> changes = _isMeant ? [] : Compare([new() { [name] = read }], [""], isSure: true);
-        if (_isMeant || !System.IO.File.Exists(File(name)))
-            Write(name, [read]);
-        AssertNone(changes);
+        const int patience = 4;
+        Sides said = read();
+        bool isKnown = !_isMeant && System.IO.File.Exists(File(name));
+        if (isKnown && Compare([new() { [name] = said }], [""], isSure: true).Count == 0)
+            return;
+        for (int tries = 0; tries < patience && read() is var again && Changes(said, again, isSure: true, isInOrder: true).Count > 0; tries++)
+            said = again;
+        if (!isKnown)
+            Write(name, [said]);
+        else
+            AssertNone(Compare([new() { [name] = said }], [""], isSure: true));
     }
 
     static void AssertNone(List<string> changes) => Assert.True(changes.Count == 0, $"""

@@ -6,24 +6,26 @@ namespace GameTests;
 
 /// <summary>
 /// Writes down what the screen says during a round: all that stands still for a moment, or was there only in passing, after the name of the
-/// part that shows it. That is written whole the first time, and then only what it says otherwise.
+/// part that shows it. That is written whole the first time, and then, behind an arrow each, what it says otherwise.
 /// </summary>
 sealed partial class Transcript : Component
 {
     const float Often = 0.2f, Still = 0.35f;
 
-    const string Times = " ×";
+    const string Then = " → ";
 
     /// <summary>They only move what others show, or can't be seen.</summary>
-    static readonly Type[] _aside = [typeof(RoomLayout), typeof(ModalBingoAnimationHelper), typeof(AtoBReceiverPop), typeof(BingoState), typeof(P2PSync), typeof(LoadingScreenLogo)];
+    static readonly Type[] _aside =
+    [
+        typeof(RoomLayout), typeof(ModalBingoAnimationHelper), typeof(AtoBReceiverPop), typeof(BingoState), typeof(P2PSync), typeof(LoadingScreenLogo),
+    ];
 
     readonly Dictionary<Component, Said> _said = [];
     readonly HashSet<Component> _known = [];
     readonly Dictionary<SceneObject, Component> _owners = [];
     readonly List<string> _balls = [];
-    string _side = "";
-    List<string> _lines = [];
-    Component? _last;
+    readonly List<string> _lines = [];
+    readonly Dictionary<Component, int> _places = [];
     Type? _state;
     double _next;
 
@@ -32,16 +34,20 @@ sealed partial class Transcript : Component
 
     public void Tell(string side, IEnumerable<string> lines)
     {
-        Begin(side);
-        foreach (string line in lines)
-            Add(line);
+        if (lines.Any())
+            Sides[side] = Counted(lines);
     }
+
+    /// <summary>What is there several times is written once.</summary>
+    public static List<string> Counted(IEnumerable<string> lines) =>
+        [.. lines.CountBy(static line => line).Select(static line => line.Value > 1 ? $"{line.Key} ×{line.Value}" : line.Key)];
 
     /// <summary>The balls, in the end: nobody looks for them among all that they bring.</summary>
     public void End()
     {
-        Object.Active = false;
+        EndSide();
         Tell("Balls", [string.Join(", ", _balls)]);
+        Object.Active = false;
     }
 
     protected override void Update()
@@ -50,7 +56,8 @@ sealed partial class Transcript : Component
             return;
         if (_state != state.GetType())
         {
-            Begin((_state = state.GetType()).Name["State".Length..]);
+            EndSide();
+            _state = state.GetType();
             _next = Clock.Now; // so that it always looks at the same moments
         }
         if (Clock.Now < _next)
@@ -74,10 +81,17 @@ sealed partial class Transcript : Component
                 _said.Remove(part);
             }
 
-        bool HoldsOthers(int index) => signs[index].Text == $"<{signs[index].Place.Name}>" && index + 1 < signs.Length && signs[index + 1].Place.IsWithin(signs[index].Place);
+        bool HoldsOthers(int index) => signs[index].Text == $"<{signs[index].Place.Name}>" &&
+            index + 1 < signs.Length && signs[index + 1].Place.IsWithin(signs[index].Place);
     }
 
-    void Begin(string side) => (_side, _lines, _last) = (side, [], null);
+    void EndSide()
+    {
+        if (_state != null)
+            Tell(_state.Name["State".Length..], _lines);
+        _lines.Clear();
+        _places.Clear();
+    }
 
     void FindOwners()
     {
@@ -111,7 +125,6 @@ sealed partial class Transcript : Component
 
     void Write(Component part, Said said)
     {
-        bool isNew = said.Last.Count == 0;
         List<string> changed = [.. said.Now];
         List<string> known = [.. said.Last];
         changed.RemoveAll(known.Remove);
@@ -125,22 +138,13 @@ sealed partial class Transcript : Component
                 _balls.Add($"{letter} {number}");
             return;
         }
-        if (part == _last && !isNew)
-            _lines[^1] += $", {line}";
+        if (_places.TryGetValue(part, out int place))
+            _lines[place] += Then + line;
         else
-            Add($"{Prefix().Replace(part.GetType().Name, "")}: {line}");
-        _last = part;
-    }
-
-    /// <summary>What is there several times is written once.</summary>
-    void Add(string line)
-    {
-        string[] before = _lines.Count > 0 ? _lines[^1].Split(Times) : [""];
-        if (before[0] == line)
-            _lines[^1] = $"{line}{Times}{(before.Length > 1 ? Values.Int(before[1]) : 1) + 1}";
-        else
-            _lines.Add(line);
-        Sides.TryAdd(_side, _lines);
+        {
+            _places[part] = _lines.Count;
+            _lines.Add($"{Prefix().Replace(part.GetType().Name, "")}: {line}");
+        }
     }
 
     sealed class Said
