@@ -86,7 +86,7 @@ public sealed class PlaysTests
         List<string> lobby = Words.Of(MonoModal.OpenModals[0].Object, isRound: true);
         Luck.Fix(play);
         _ = ModalPregame1.Make(place);
-        var player = new RoomPlayer(play) { UsesPowerups = true };
+        var player = new RoomPlayer(play) { UsesPowerups = room % 2 == 1 }; // without them cards are left for lucky shots
         player.Run(3);
         ModalPregame1 choice = RoomPlayer.Open<ModalPregame1>()!;
         while (choice.bingoRoom.typeId != room)
