@@ -1,3 +1,5 @@
+using GameServer;
+
 using Sides = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<string>>;
 
 namespace GameTests;
@@ -14,15 +16,21 @@ public sealed class SaysTests
         "modal_measurement", "modal_roll_call_carousel",
     ];
 
-    /// <summary>Each is read by somebody who has played for some weeks, by one who has some of everything a season later, and by a new player.</summary>
+    /// <summary>Who reads each window, beside somebody who has played for some weeks.</summary>
     [Fact]
     public void Windows_say_what_is_written_down() => Script.Says.AssertSame(
-        ("", static luck => Said(new("en", 1280, 720, null, areTricky: true, options => Design.Dye(options) with { Seed = luck }))),
-        (", a season later", static luck => Said(new("en", 1280, 720, null, areTricky: true, options => Design.Enrich(Design.Dye(options)) with { Seed = luck }, _season))),
-        (", for new players", static luck => Said(new("en", 1280, 720, null, areTricky: true, options => Design.Dye(options) with { Seed = luck }, _first, isNew: true))));
+        ("", static luck => Said(Read(luck))),
+        (", for new players", static luck => Said(Read(luck, later: _first, isNew: true))),
+        (", with everything reached", static luck => Said(Read(luck, Design.Enrich), Advance.Finish)),
+        (", with everything taken", static luck => Said(Read(luck, Design.Enrich, _season), Advance.Take)));
 
-    static Dictionary<string, Sides> Said(Tour tour)
+    static Tour Read(int luck, Func<ServerOptions, ServerOptions>? change = null, TimeSpan later = default, bool isNew = false) => new("en", 1280, 720, areTricky: true,
+        change: options => (change?.Invoke(Design.Dye(options)) ?? Design.Dye(options)) with { Seed = luck }, later: later, isNew: isNew);
+
+    static Dictionary<string, Sides> Said(Tour tour, Action<Play>? advance = null)
     {
+        advance?.Invoke(tour.Play);
+        tour.GoToLobby(isAnew: advance != null);
         Dictionary<string, Sides> said = [];
         string window = "";
         tour.Reader = (name, shown) => said[window][name[window.Length..].TrimStart('.')] = Words.Of(shown);

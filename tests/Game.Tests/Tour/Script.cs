@@ -5,7 +5,7 @@ using Sides = System.Collections.Generic.Dictionary<string, System.Collections.G
 
 namespace GameTests;
 
-/// <summary>What a window says, as it stands in a file of its own: by its sides, and a month later what it says otherwise.</summary>
+/// <summary>What a window says, as it stands in a file of its own: by its sides, and what it says otherwise to others.</summary>
 /// <param name="isWhole">A side of which luck decides a part is left out.</param>
 sealed partial class Script(string folder, bool isWhole)
 {
@@ -21,11 +21,11 @@ sealed partial class Script(string folder, bool isWhole)
     /// <summary>Two have seen it, and others not.</summary>
     const string Chance = "? ";
 
-    /// <summary>What a window says otherwise at another time.</summary>
+    /// <summary>What a window says otherwise then.</summary>
     const string Gone = "- ", Come = "+ ";
 
-    /// <summary>Stands in front of the name of a window's side, once for each time at which it was read.</summary>
-    const char Side = '#';
+    /// <summary>Stand in front of the name of a window's side, and of the same for somebody else.</summary>
+    const string Side = "# ", Again = "## ";
 
     static readonly Lazy<List<string>> _texts = new(static () =>
         [.. Design.Rows("localizations_2").SelectMany(static row => new[] { row.Row["key"], row.Row.GetValueOrDefault("en") }).OfType<string>()]);
@@ -36,33 +36,47 @@ sealed partial class Script(string folder, bool isWhole)
 
     string File(string window) => Path.Combine(Here(), folder, $"{window}.txt");
 
-    void Write(string window, List<Sides> times)
+    /// <param name="names">Of those who read it. What others read in the same words as the first one isn't written again.</param>
+    void Write(string window, List<Sides> times, string[] names)
     {
+        List<string> lines = [];
+        foreach ((int time, Sides sides) in times.Index())
+            foreach (string side in time == 0 || isWhole ? sides.Keys : times[0].Keys.Union(sides.Keys))
+            {
+                List<string> said = sides.GetValueOrDefault(side) ?? [], changes = time == 0 ? said : Changes(times[0].GetValueOrDefault(side) ?? [], said);
+                if (time == 0 || isWhole || changes.Count > 0)
+                    lines.AddRange([$"{(time == 0 ? Side : Again)}{side}{names[time]}", .. changes]);
+            }
         Directory.CreateDirectory(Path.Combine(Here(), folder));
-        System.IO.File.WriteAllLines(File(window), times.Index().SelectMany(time => time.Item.SelectMany(side => (string[])
-            [$"{new string(Side, time.Index + 1)} {side.Key}", .. time.Index == 0 ? side.Value : Changes(times[0].GetValueOrDefault(side.Key) ?? [], side.Value)])));
+        System.IO.File.WriteAllLines(File(window), lines);
     }
 
-    List<Sides>? Read(string window)
+    Sides[]? Read(string window, string[] names)
     {
         if (!System.IO.File.Exists(File(window)))
             return null;
-        List<Sides> times = [[]];
+        Sides[] times = [.. names.Select(static _ => new Sides())];
         List<string> side = [];
+        int time = 0;
         foreach (string line in System.IO.File.ReadLines(File(window)))
-            if (line[..(line.IndexOf(' ') + 1)].TrimEnd(' ') is { Length: > 0 } mark && mark.All(static letter => letter == Side))
+            if (line.StartsWith(Side, StringComparison.Ordinal))
+                times[0][line[Side.Length..]] = side = [];
+            else if (line.StartsWith(Again, StringComparison.Ordinal))
             {
-                while (times.Count < mark.Length)
-                    times.Add([]);
-                string name = line[(mark.Length + 1)..];
-                times[mark.Length - 1][name] = side = mark.Length == 1 ? [] : [.. times[0].GetValueOrDefault(name) ?? []];
+                time = Array.FindLastIndex(names, name => line.EndsWith(name, StringComparison.Ordinal));
+                string name = line[Again.Length..^names[time].Length];
+                times[time][name] = side = [.. times[0].GetValueOrDefault(name) ?? []];
             }
-            else if (times.Count == 1)
+            else if (time == 0)
                 side.Add(line);
             else if (line.StartsWith(Gone, StringComparison.Ordinal))
                 side.Remove(line[Gone.Length..]);
             else
                 side.Add(line[Come.Length..]);
+        if (!isWhole)
+            foreach (Sides later in times)
+                foreach ((string name, List<string> lines) in times[0])
+                    later.TryAdd(name, lines);
         return times;
     }
 
@@ -87,7 +101,8 @@ sealed partial class Script(string folder, bool isWhole)
         List<string> changes = _isMeant ? [] : Compare(four, names, isSure: true);
         foreach (string window in two[0].Keys)
             if (two[0][window].Count > 0 && (_isMeant || !System.IO.File.Exists(File(window))))
-                Write(window, [.. two.Zip(four, (read, sure) => isWhole ? sure[window] : Marked(read.GetValueOrDefault(window) ?? [], sure.GetValueOrDefault(window) ?? []))]);
+                Write(window, [.. two.Zip(four, (read, sure) => (Read: read.GetValueOrDefault(window) ?? [], Sure: sure.GetValueOrDefault(window) ?? []))
+                    .Select(read => isWhole ? read.Sure : Marked(read.Read, read.Sure))], names);
         AssertNone(changes);
     }
 
@@ -105,7 +120,7 @@ sealed partial class Script(string folder, bool isWhole)
         for (int tries = 0; tries < patience && read() is var again && Changes(said, again, isSure: true, isInOrder: true).Count > 0; tries++)
             said = again;
         if (!isKnown)
-            Write(name, [said]);
+            Write(name, [said], [""]);
         else
             AssertNone(Compare([new() { [name] = said }], [""], isSure: true));
     }
@@ -134,12 +149,12 @@ sealed partial class Script(string folder, bool isWhole)
     {
         List<string> changes = [];
         foreach (string window in read[0].Keys)
-            if (Read(window) is { } before)
+            if (Read(window, names) is { } before)
             {
                 HashSet<(string, string)> known = [];
                 for (int time = 0; time < read.Length; time++)
                 {
-                    Sides then = before.ElementAtOrDefault(time) ?? [], now = read[time].GetValueOrDefault(window) ?? [];
+                    Sides then = before[time], now = read[time].GetValueOrDefault(window) ?? [];
                     foreach ((string side, string change) in Changes(then, now, isSure, isInOrder: time == 0 && !window.Contains("minigame"))) // games shuffle
                         if (known.Add((side, change)))
                             changes.Add($"{window} {side}{names[time]}\n  {change}");
@@ -160,7 +175,7 @@ sealed partial class Script(string folder, bool isWhole)
     static bool IsChance(string line) => line.StartsWith(Chance, StringComparison.Ordinal);
 
     /// <summary>What it doesn't say any longer, and what it does in place of that, unless a text was only put in other words.</summary>
-    /// <param name="isInOrder">What was read in a file about a later time has lost it.</param>
+    /// <param name="isInOrder">What was read in a file about others has lost it.</param>
     static string? Otherwise(List<string> before, List<string> after, bool isInOrder)
     {
         List<string> gone = [], come = [.. after];

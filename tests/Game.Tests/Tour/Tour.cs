@@ -134,6 +134,11 @@ sealed class Tour : IDisposable
 
     void Look(string name)
     {
+        for (int i = 0; i < 9 && Reader != null && MonoModal.OpenModals is [.., not ModalLobby, ModalItemsReceived gift]; i++)
+        {
+            gift.tapClaim(); // it lies over what is to be read
+            Host.Run(2, 0.1f);
+        }
         if (show != null)
         {
             using SKImage picture = Host.Picture();
