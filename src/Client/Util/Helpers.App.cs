@@ -55,7 +55,13 @@ public static partial class Helpers
             Log("Opening App Store from Platform not supported");
     }
 
-    public static void AskToQuit() => ModalConfirm.Make(new("Do you want to quit the game?"), Device.Quit, prefabKey: "modal_confirm_end");
+    public static void AskToQuit(CanvasManager.Layer layer = CanvasManager.Layer.Modal)
+    {
+        if (GetPrefabRow("modal_confirm_end") == null)
+            Device.Quit(); // nothing has come from the server yet, so nothing can be lost
+        else
+            ModalConfirm.Make(new("Do you want to quit the game?"), Device.Quit, initialization: question => question.setLayer(layer), prefabKey: "modal_confirm_end");
+    }
 
     public static bool VibrateEnabled
     {

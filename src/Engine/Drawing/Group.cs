@@ -18,6 +18,9 @@ public sealed class Group : Component
     /// <summary>Whether pointers can hit anything below.</summary>
     [Field] public bool TakesTaps { get; set; } = true;
 
+    /// <summary>Whether it covers what lies behind all the same, where it takes no taps: pointers hit its own object then.</summary>
+    public bool Shields { get; set; }
+
     /// <summary>When off, buttons and the like below look and are disabled, but still cover what lies behind them.</summary>
     [Field]
     public bool Interactable

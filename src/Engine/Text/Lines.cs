@@ -176,7 +176,7 @@ sealed class Lines(Text text, Letters letters)
             line.Width += all[i].Width + text.LetterSpacing;
 
         LetterStyle first = letters.StyleOf(line.First);
-        line.Align = first.Align ?? text.Align;
+        line.Align = first.Align ?? (text.Mirrors && letters.IsBackwards ? text.Align.Mirrored() : text.Align);
         line.Spacing = first.LineHeight.Value > 0 ? first.LineHeight : new(text.LineHeight, true);
         for (int i = line.First; i < Math.Max(line.VisibleEnd, line.First + 1); i++)
         {

@@ -62,6 +62,16 @@ public sealed partial class Text
         return new(_lines.All[index].First, _lines.All[index].End);
     }
 
+    /// <summary>Whether its reading begins on the right.</summary>
+    public bool IsFromRight
+    {
+        get
+        {
+            ShapeOnly();
+            return _letters.IsBackwards;
+        }
+    }
+
     /// <summary>What a character is written as.</summary>
     public ReadOnlySpan<char> Character(int index)
     {

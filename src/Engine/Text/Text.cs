@@ -44,6 +44,9 @@ public sealed partial class Text : Graphic, ILayoutSize
     [Field] public bool Italic { get; set => Set(ref field, value, State.New); }
     [Field] public Alignment Align { get; set => Set(ref field, value, State.Shaped); } = Alignment.Center;
 
+    /// <summary>Whether a text that is read from right to left stands on the other side than <see cref="Align"/> says: for what players write.</summary>
+    [Field] public bool Mirrors { get; set => Set(ref field, value, State.Shaped); }
+
     /// <summary>Whether lines are stretched to the full width, except for the last of a paragraph.</summary>
     [Field] public bool Justified { get; set => Set(ref field, value, State.Shaped); }
 

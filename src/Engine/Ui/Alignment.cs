@@ -9,4 +9,6 @@ static class AlignmentParts
 {
     /// <summary>How much of the spare room goes to the left of and above the contents: 0, a half or 1.</summary>
     public static Vector2 Before(this Alignment align) => new((int)align % 3 / 2f, (int)align / 3 / 2f);
+
+    public static Alignment Mirrored(this Alignment align) => align + 2 - (int)align % 3 * 2;
 }

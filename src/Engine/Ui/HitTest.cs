@@ -11,27 +11,35 @@ static class HitTest
             return null;
         ReadOnlySpan<Layers.Layer> layers = Layers.Sorted();
         for (int i = layers.Length - 1; i >= 0; i--)
-            if (layers[i].IsSeen && TakesTaps(layers[i].Top.Parent) && Find(layers[i].Top, point, isLayer: true) is { } found)
-                return found;
+            if (layers[i].IsSeen && Find(layers[i].Top, point, isLayer: true) is { } found && Taker(found, layers[i].Top.Parent) is { } taker)
+                return taker;
         return null;
     }
 
-    static bool TakesTaps(SceneObject? o)
+    /// <summary>What is hit in place of an object in a layer, which hangs below groups that may take no taps.</summary>
+    static SceneObject? Taker(SceneObject hit, SceneObject? above)
     {
-        for (; o != null; o = o.Parent)
-            if (o.Get<Group>() is { IsRunning: true, TakesTaps: false })
-                return false;
-        return true;
+        for (; above != null; above = above.Parent)
+            if (above.Get<Group>() is { IsRunning: true, TakesTaps: false } group)
+            {
+                if (!group.Shields)
+                    return null;
+                hit = above;
+            }
+        return hit;
     }
 
     static SceneObject? Find(SceneObject o, Vector2 point, bool isLayer = false)
     {
-        bool caught = false, cut = false;
+        bool caught = false, cut = false, shields = false;
         foreach (Component component in o.ComponentSpan)
             switch (component)
             {
-                case Group { IsRunning: true } group when !group.TakesTaps || group.Order != null && !isLayer:
-                    return null;
+                case Group { IsRunning: true } group:
+                    if (!group.TakesTaps && !group.Shields || group.Order != null && !isLayer)
+                        return null;
+                    shields = !group.TakesTaps;
+                    break;
                 case Mask { IsRunning: true }:
                     cut = !o.Covers(point);
                     break;
@@ -44,7 +52,7 @@ static class HitTest
             ReadOnlySpan<SceneObject> children = o.ChildrenInSight;
             for (int i = children.Length - 1; i >= 0; i--)
                 if (children[i].IsLive && Find(children[i], point) is { } found)
-                    return found;
+                    return shields ? o : found;
         }
         return caught ? o : null;
     }

@@ -204,6 +204,8 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
             throw new InvalidOperationException("A text field needs its Text, which hangs in the window that it is seen through. Set it while adding the field.");
         Text.Tags = false;
         Text.Wraps = HasManyLines;
+        Text.Mirrors = true;
+        Text.Padding = Text.Padding with { Right = Text.Padding.Right + TextMarks.CaretWidth }; // it stands right of where a text from right to left begins
         _marks = Text.Object.GetOrAdd<TextMarks>();
         _marks.Follow(Text, _writing, SelectionColor);
     }
@@ -300,7 +302,7 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
         Vector2 room = window.Size;
         Vector2 size = HasManyLines
             ? Vector2.Max(room, new(room.X, Text.LayoutHeight(room.X).Preferred))
-            : Vector2.Max(room, new(Text.LayoutWidth.Preferred + TextMarks.CaretWidth, room.Y));
+            : Vector2.Max(room, new(Text.LayoutWidth.Preferred, room.Y));
         Text.Object.PlaceInside(-_shift, size);
         if (_focused)
         {
@@ -308,7 +310,7 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
             var at = new Vector2(Text.StartOf(_writing.Caret) - all.Left, all.Top - caret.Top);
             _shift = Vector2.Clamp(_shift, at + new Vector2(TextMarks.CaretWidth, caret.Height) - room, at);
         }
-        _shift = _focused ? Vector2.Clamp(_shift, Vector2.Zero, size - room) : default;
+        _shift = _focused ? Vector2.Clamp(_shift, Vector2.Zero, size - room) : new(Text.IsFromRight ? size.X - room.X : 0, 0);
         Text.Object.PlaceInside(-_shift, size);
     }
 

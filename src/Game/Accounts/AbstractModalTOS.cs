@@ -23,6 +23,6 @@ public abstract class AbstractModalTOS : MonoModal
         onTOSAccept?.Invoke();
     }
 
-    /// <summary>There is no way around them.</summary>
-    protected override void processInput() { }
+    /// <summary>There is no way around them but out of the game.</summary>
+    protected override void processInput() => Helpers.AskToQuit();
 }

@@ -23,5 +23,5 @@ public sealed class ModalOldVersion : MonoModal
 
     public void tapUpdate() => Helpers.OpenAppStore();
 
-    protected override void processInput() { }
+    protected override void processInput() => Helpers.AskToQuit(layer);
 }

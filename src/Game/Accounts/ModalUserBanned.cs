@@ -38,5 +38,5 @@ public sealed class ModalUserBanned : MonoModal
 
     public void showBan() => _textTime.countTo(_banTime, close);
 
-    protected override void processInput() { }
+    protected override void processInput() => Helpers.AskToQuit(layer);
 }

@@ -11,8 +11,8 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
     const float TitleTime = 0.4f, TearTime = 0.4f, FanTime = 0.35f, FanStep = 0.05f, LookTime = 0.7f, CardStep = 272, RowHeight = 350,
         LargestCard = 1.35f, Patience = 12, PromptTime = 0.25f;
 
-    /// <summary>There is room for so many cards, and a row for each so many.</summary>
-    const int MostCards = 24, MostInRow = 8;
+    /// <summary>The name on a smaller one couldn't be read.</summary>
+    const float SmallestCard = 0.74f;
 
     /// <summary>Of many packs those after the first ones come quicker, and all of them to who has so many cards already.</summary>
     const int Unhurried = 2, Practised = 40;
@@ -114,7 +114,7 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
         if (ModalMessage.TellsRefusal(reply))
             return null;
         List<VexmorMLLeafCell> cards = [.. Cards(reply)];
-        while (_turnsAll && Next is { } next && cards.Count + Cards(reply).Count() <= MostCards && (reply = await Ask(next.claim())).wasSuccessful)
+        while (_turnsAll && Next is { } next && Arrange(cards.Count + Cards(reply).Count()).Size >= SmallestCard && (reply = await Ask(next.claim())).wasSuccessful)
             cards.AddRange(Cards(reply));
         return cards;
     }
@@ -170,6 +170,20 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
             _turned.SetResult();
     }
 
+    /// <summary>In as many rows as let them be largest.</summary>
+    static (int Rows, int Columns, float Size) Arrange(int cards)
+    {
+        (int Rows, int Columns, float Size) best = default;
+        for (int rows = 1; rows <= Math.Max(1, cards); rows++)
+        {
+            int columns = Math.Max(1, (cards + rows - 1) / rows);
+            float size = MathF.Min(LargestCard, MathF.Min(CanvasManager.SizeDelta.X * 0.92f / (CardStep * columns), CanvasManager.SizeDelta.Y * 0.72f / (RowHeight * rows)));
+            if (size > best.Size)
+                best = (rows, columns, size);
+        }
+        return best;
+    }
+
     /// <summary>The pack tears, and its cards fan out.</summary>
     async Task TearOpen()
     {
@@ -185,8 +199,7 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
                 _openEffect.Restart();
                 SoundPlayer.PlaySoundClip(_prizeRevealSfx);
             });
-        int rows = Math.Max(1, (_cardVuzavovis.Count + MostInRow - 1) / MostInRow), columns = (_cardVuzavovis.Count + rows - 1) / rows;
-        float size = MathF.Min(LargestCard, MathF.Min(CanvasManager.SizeDelta.X * 0.92f / (CardStep * columns), CanvasManager.SizeDelta.Y * 0.72f / (RowHeight * rows)));
+        (int rows, int columns, float size) = Arrange(_cardVuzavovis.Count);
         for (int i = 0; i < _cardVuzavovis.Count; i++)
         {
             SceneObject card = _cardVuzavovis[i].Object;

@@ -73,8 +73,8 @@ public sealed class ModalMainFTUEIntro : MonoModal
         BeginRound();
     }
 
-    /// <summary>There is no way around the first round.</summary>
-    protected override void processInput() { }
+    /// <summary>There is no way around the first round but out of the game.</summary>
+    protected override void processInput() => Helpers.AskToQuit(CanvasManager.Layer.TopMost);
 
     protected override void OnDestroy()
     {

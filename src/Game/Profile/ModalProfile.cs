@@ -63,15 +63,22 @@ public sealed partial class ModalProfile : MonoModalAnimated
 
     public void tapName() => ModalSetName.Make();
 
+    /// <summary>Whether somebody whom the game has asked for is gone, which the player then reads.</summary>
+    internal static bool TellsOfEnd(ServerRequest reply)
+    {
+        bool isGone = reply.code == ReplyCode.Refused;
+        if (isGone)
+            _ = ModalMessage.Refuse(new("This player doesn't play here any more."));
+        return isGone;
+    }
+
     void ShowPicture(VexmorRow row) => _avatar.initUserAvatar(_who, showUserFrame: true);
 
     void handleUserLoaded(ServerRequest reply)
     {
         if (IsClosed)
             return;
-        if (reply.code == ReplyCode.Refused)
-            _ = ModalMessage.Refuse(new("This player doesn't play here any more."));
-        if (reply.code == ReplyCode.Refused || ModalMessage.TellsRefusal(reply))
+        if (TellsOfEnd(reply) || ModalMessage.TellsRefusal(reply))
         {
             close();
             return;

@@ -84,7 +84,9 @@ public sealed class ModalAllianceInfo : MonoModalAnimated
     {
         if (IsClosed)
             return;
-        if (ModalMessage.TellsRefusal(reply))
+        if (reply.code == ReplyCode.Refused)
+            ZEMBTeams.Say(ZEMBTeams.NoLongerThere);
+        if (reply.code == ReplyCode.Refused || ModalMessage.TellsRefusal(reply))
         {
             close();
             return;

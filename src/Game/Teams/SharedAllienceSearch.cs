@@ -7,12 +7,14 @@ public sealed class SharedAllienceSearch : MonoStateMachine
     [Field] TextField _input;
 
     int _asked;
+    List<Map> _found = [];
 
     public event Action? onAllianceJoined;
 
     public void init()
     {
         Game.Me!.defaultRow.onUpdate += handleUser;
+        TeamGone.OnGone += LeaveOut;
         _input.Submitted += _ => tapSearch();
         Ask("");
     }
@@ -27,9 +29,20 @@ public sealed class SharedAllienceSearch : MonoStateMachine
         ServerRequest reply = await new ServerBase.AlliancesSearch(query);
         if (!Exists(this) || mine != _asked)
             return; // the player looks for something else by now
-        List<Map> results = ModalMessage.TellsRefusal(reply) ? [] : [.. (reply.parsed!.GetValueOrDefault("results") as List<object?> ?? []).OfType<Map>()];
-        toState(results.Count > 0 ? typeof(StateTeamsAvailable) : typeof(StateTeamsNotAvailable));
-        _tray.fillWithLazy<VuzavoviAllianceSearch, Map>(results, initialization: static (item, team) => item.initialize(team));
+        _found = ModalMessage.TellsRefusal(reply) ? [] : [.. (reply.parsed!.GetValueOrDefault("results") as List<object?> ?? []).OfType<Map>()];
+        Show();
+    }
+
+    void Show()
+    {
+        toState(_found.Count > 0 ? typeof(StateTeamsAvailable) : typeof(StateTeamsNotAvailable));
+        _tray.refillWithLazy<VuzavoviAllianceSearch, Map>(_found, initialization: static (item, team) => item.initialize(team));
+    }
+
+    void LeaveOut(string gone)
+    {
+        if (_found.RemoveAll(team => Values.Text(team["id"]) == gone) > 0 && state is StateTeamsAvailable)
+            Show();
     }
 
     void handleUser(VexmorRow me)
@@ -40,6 +53,7 @@ public sealed class SharedAllienceSearch : MonoStateMachine
 
     protected override void OnDestroy()
     {
+        TeamGone.OnGone -= LeaveOut;
         if (Game.Me != null)
             Game.Me.defaultRow.onUpdate -= handleUser;
         base.OnDestroy();

@@ -4,7 +4,10 @@ namespace Ridar;
 public static class ZEMBTeams
 {
     const int TeamsEventThread = 9, LeagueOfTeams = 5;
-    const int LevelTooLow = -7, Full = -6, IsClosed = -5, NeedsInvitation = -4, InvitedAlready = -5;
+    const int Gone = -8, LevelTooLow = -7, Full = -6, IsClosed = -5, NeedsInvitation = -4, InvitedAlready = -5;
+
+    /// <summary>What players read of a team that nobody is left in.</summary>
+    internal const string NoLongerThere = "This team doesn't exist any more.";
 
     static string _allianceId = "";
 
@@ -45,6 +48,7 @@ public static class ZEMBTeams
             else
                 Say(reply.code switch
                 {
+                    Gone => NoLongerThere,
                     LevelTooLow => "team_join_failed_level_message",
                     Full => "team_join_failed_full_message",
                     IsClosed => "teams_closed_fail",

@@ -58,6 +58,15 @@ sealed class ChatServer(World world) : IDisposable
         Send(members, "system", new() { ["cmd"] = command });
     }
 
+    /// <summary>The same for everybody.</summary>
+    public void TellAll(string command, Map about)
+    {
+        List<ChatConnection> all;
+        lock (_gate)
+            all = [.. _connections];
+        Send(all, "system", new(about) { ["cmd"] = command });
+    }
+
     /// <summary>The same for the others of one team.</summary>
     public void TellTeam(string team, string command, string except)
     {

@@ -2,11 +2,11 @@ namespace GameServer;
 
 sealed class AlliancesJoin : Command
 {
-    const int LevelTooLow = -7, Full = -6, IsClosed = -5, NeedsInvitation = -4;
+    const int Gone = -8, LevelTooLow = -7, Full = -6, IsClosed = -5, NeedsInvitation = -4;
 
     protected override void Run()
     {
-        Team team = Team.Find(Text("allianceId"), Call) ?? throw new Refusal(IsClosed, "there is no such team, or not any more");
+        Team team = Team.Find(Text("allianceId"), Call) ?? throw new Refusal(Gone, "there is no such team, or not any more");
         if (!Team.MayUse(Me) || team.Members.Find(Me.Id) != null)
             Refuse("teams are not open to the player yet, or they are in it already");
         bool invited = team.Data["invited"].Find(Me.Id) != null || Keys.Same(Text("passcode"), team.Data.Personal.Text("passcode"));

@@ -185,6 +185,7 @@ sealed class Team
         else if (Founded(_call).Find(Id) is { } entry)
         {
             Founded(_call).Delete(entry);
+            _call.Afterwards.Add(() => _call.World.Chat.TellAll("teamGone", new() { ["team"] = Id }));
             foreach (Row invitation in Data["invited"].ToList())
                 TakeBack(invitation);
         }

@@ -62,6 +62,15 @@ public class InputTests
 
         SceneObject cover = Plate.At("cover", 0, 0, 1000, 1000);
         Assert.Contains("'cover' takes what hits it", Assert.Throws<InvalidOperationException>(() => host.Tap(icon)).Message);
+        Group group = cover.Add<Group>(static group => (group.TakesTaps, group.Shields) = (false, true));
+        Plate.At("child", 0, 0, 1000, 1000, cover);
+        Assert.Equal(cover, Input.ObjectAt(default));
+        group.Shields = false;
+        host.Tap(icon);
+        Assert.Equal("panel pressed, panel released, panel clicked", Heard());
+
+        cover.Children[0].Destroy();
+        group.TakesTaps = true;
         cover.Get<Plate>()!.CatchesPointer = false;
         cover.Add<Text>(static text => text.Value = "Tap to continue");
         host.Tap(icon);

@@ -171,6 +171,25 @@ public class TextFieldTests
         Assert.Equal(window.Left, field.Text.Object.WorldRect.Left, 0.5);
     }
 
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(60, false)]
+    [InlineData(60, true)]
+    public void Hebrew_begins_on_the_right(int words, bool hasManyLines)
+    {
+        using HeadlessHost host = Start(out _);
+        TextField field = Make(set: f => f.HasManyLines = hasManyLines);
+        Rect window = field.Text.Object.Parent!.WorldRect;
+        host.Tap(field.Object);
+        host.Write(string.Join(' ', Enumerable.Repeat("שלום", words)));
+        host.Press(Key.Home);
+        Assert.Equal(window.Right, Begin(0), 4.0);
+        host.Press(Key.Escape);
+        Assert.Equal(window.Right, Begin(0), 4.0);
+
+        float Begin(int character) => field.Text.Object.ToWorld(new(field.Text.StartOf(character), 0)).X;
+    }
+
     [Fact]
     public void Lines_are_walked_up_and_down()
     {

@@ -67,7 +67,13 @@ public sealed class DeletionTests : IDisposable
             window.tapLastChance();
             play.Host.Until(() => window.Object.Find("panel/paper/StateFinal")!.IsLive);
             Assert.False(AuthenticationDeviceID.Connected);
-            ben.Do(static ben => ben.Await(static () => Read().Length == 0));
+            ben.Do(static (ben, ann) =>
+            {
+                ben.Await(static () => Read().Length == 0);
+                ModalConversation.Make(VexmorAuthorityServer.Singleton.get<User>(ann)!);
+                ben.Host.Run(2);
+                Assert.IsType<ModalMessage>(Assert.Single(MonoModal.OpenModals));
+            }, id);
             ben.Do(static ben => ben.Ask(static done => _ = new ServerBase.AlliancesSync(_ => done())));
             Assert.Equal(1, ben.Get(static _ => Game.Me!.alliance!.getRowSet("members").Count()));
             ben.Do(static ben => ben.Ask(static done => _ = new ServerBase.MessagesSync(_ => done(), 0, false)));

@@ -33,7 +33,9 @@ public sealed class NewPlayerTests
             Scene.Load("Game");
             second.Host.Until(static () => Invitation != null);
             second.Host.Run(1);
-            second.Host.Press(Key.Escape);
+            second.Host.Press(Key.Escape); // there is no way around it but out of the game
+            second.Host.Run(1);
+            second.Host.Tap(RoomPlayer.Open<ModalConfirm>()!.Object.Find("panel/buttons/no")!);
             second.StopServer();
             second.Host.Tap(Invitation!);
             second.Host.Until(static () => Play.Retry != null);

@@ -265,6 +265,12 @@ public sealed class RoomWaysTests
             player.PlayFor(0.1f);
         won!.claim.tapRequestBingo();
         Assert.True(won.state is AnimatedBingoCard.StateReady || won.complete);
+
+        player.PlayTo<BingoState.StateAdditionalDaubs>(); // where a lock would lie over the last shots
+        player.Run(1);
+        AnimatedBingoCard other = player.Room.animatedBingoCards.First(static card => !card.complete && !card.bingoCard.hasPendingBingos);
+        other.claim.tapRequestBingo();
+        Assert.IsType<AnimatedBingoCard.StateReady>(other.state);
     }
 
     [Fact]

@@ -47,6 +47,31 @@ public class EventGameTests
         }
     }
 
+    /// <summary>Who comes back to many plays of a game that plays by itself.</summary>
+    [Theory]
+    [InlineData(Constants.EventBingoRoomGroups.Pelmar)]
+    [InlineData(Constants.EventBingoRoomGroups.Thimsel)]
+    public void A_tap_hurries_a_game_that_plays_by_itself(int group)
+    {
+        Assert.InRange(Watch(taps: true), 1, Watch(taps: false) / 2);
+
+        double Watch(bool taps)
+        {
+            using Play play = Begin();
+            new EventGamePlayer(play, group).Open(bingos: 20);
+            double start = Clock.Now;
+            while (EventGamePlayer.Game != null)
+            {
+                MonoModal.OpenModals.OfType<ModalItemsReceived>().LastOrDefault()?.tapClaim();
+                if (taps)
+                    play.Host.Tap(System.Numerics.Vector2.Zero);
+                play.Host.Run(0.5f);
+                Assert.InRange(Clock.Now - start, 0, 600);
+            }
+            return Clock.Now - start;
+        }
+    }
+
     /// <summary>Every command is refused once, or every answer gets lost once.</summary>
     [Theory, MemberData(nameof(Groups))]
     public void No_play_is_lost_when_the_server_refuses_or_says_nothing(int group)

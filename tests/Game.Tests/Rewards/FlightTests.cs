@@ -37,6 +37,8 @@ public class FlightTests
         });
         Frames(30);
         int flying = layer.Children.Count;
+        Assert.All(layer.Children.Where(static thing => thing.Name == "flying"), // what lies below can be tapped
+            static thing => Assert.False(Input.ObjectAt(thing.WorldRect.Center)?.IsWithin(thing)));
         Assert.InRange(Frames(40) - alone, -100_000, 1023);
         Assert.Equal((flying, 0), (layer.Children.Count, landed));
         play.Host.Run(1.2f);

@@ -17,13 +17,7 @@ public class TwoGamesTests
         // Ben finds the team by its name and is in it with one tap.
         ben.Do(static ben =>
         {
-            ModalTeamsSearchAndCreate.Make(create: false);
-            ben.Host.Until(static () => Game.Me!.alliance != null || Join() != null);
-            SharedAllienceSearch search = MonoModal.OpenModals[^1].Object.GetBelow<SharedAllienceSearch>()!;
-            search.Object.GetBelow<TextField>()!.Value = "night sh";
-            search.tapSearch();
-            ben.Host.Until(static () => Found() == 1);
-            ben.Host.Run(1);
+            Search(ben, "night sh", found: 1);
             ben.Host.Tap(Join()!);
             ben.Host.Until(static () => Game.Me!.alliance?.name == "Night Shift" && MonoModal.OpenModals.Count == 0);
         });
@@ -133,8 +127,9 @@ public class TwoGamesTests
         Assert.Contains("Benno isn't in the team any more.", MonoModal.OpenModals.OfType<ModalMessage>().Single().Object.GetAllBelow<Text>().Select(static text => text.Value));
         play.Ask(done => ZEMBTeams.InviteUser(Values.Int(benId), _ => done()));
         Until(() => ben.Get(static _ => Invitations()) == 1);
+        ben.Do(static ben => Search(ben, "night ow", found: 2));
         play.Ask(static done => _ = new ServerBase.AlliancesLeave(_ => done()));
-        Until(() => ben.Get(static _ => Invitations()) == 0);
+        Until(() => ben.Get(static _ => (Invitations(), Found())) == (0, 1)); // residents have one that is called alike
 
         void Write(string button, string text)
         {
@@ -255,6 +250,17 @@ public class TwoGamesTests
     static ChatMessageGift? Asked() => SharedChatContainer.Instance.Object.GetBelow<ChatMessageGift>();
 
     static int Invitations() => Inbox.Of(static folder => folder == Constants.Messages.Folders.TeamsRecruitment).Count();
+
+    static void Search(Play play, string name, int found)
+    {
+        ModalTeamsSearchAndCreate.Make(create: false);
+        play.Host.Until(static () => Join() != null);
+        SharedAllienceSearch search = MonoModal.OpenModals[^1].Object.GetBelow<SharedAllienceSearch>()!;
+        search.Object.GetBelow<TextField>()!.Value = name;
+        search.tapSearch();
+        play.Host.Until(() => Found() == found);
+        play.Host.Run(1);
+    }
 
     static SceneObject? Join() => MonoModal.OpenModals[^1].Object.GetBelow<VuzavoviAllianceSearch>()?.Object.Find("join");
 

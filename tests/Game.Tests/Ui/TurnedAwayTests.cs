@@ -83,6 +83,8 @@ public sealed class TurnedAwayTests : IDisposable
         Helpers.CheckTOS(() => played++);
         play.Host.Run(0.5f);
         play.Host.Press(Key.Escape);
+        Assert.NotNull(Open<ModalConfirm>()); // they may leave the game
+        play.Host.Press(Key.Escape);
         Assert.Equal(1, played);
         play.Host.Tap(Open<ModalTOS>()!.Object.Find("panel/buttons/accept")!);
         play.Host.Until(() => Open<ModalTOS>() == null);

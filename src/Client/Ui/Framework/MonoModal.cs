@@ -119,11 +119,11 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
         return this;
     }
 
-    /// <summary>What outlives the scene takes its shade along.</summary>
+    /// <summary>What lies in front of other windows takes its shade along.</summary>
     protected void ToLayer()
     {
         Object.SetCanvasLayer(_layer);
-        if (_layer == CanvasManager.Layer.DoNotDestroy)
+        if (_layer > CanvasManager.Layer.Modal)
             blocker?.setBlockerBehindModal();
     }
 
@@ -233,7 +233,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     public Action interactabilityPause(float autoRelease = 10)
     {
         // Buttons that were switched off as well would turn grey for the moment that a request takes.
-        rootCanvasGroup.TakesTaps = false;
+        (rootCanvasGroup.TakesTaps, rootCanvasGroup.Shields) = (false, true);
         _interactabilityPause++;
         return Release.Once(interactabilityResume, autoRelease);
     }

@@ -33,9 +33,13 @@ public sealed class ModalConversation : MonoModalAnimated
     {
         base.make();
         toState<StateLoading>();
-        _ = new ServerBase.GetPlayerCard(_who.id, 0, _ =>
+        _ = new ServerBase.GetPlayerCard(_who.id, 0, reply =>
         {
-            if (!IsClosed)
+            if (IsClosed)
+                return;
+            if (ModalProfile.TellsOfEnd(reply))
+                close();
+            else
                 toState<StateReady>();
         }, preloadImage: false);
     }

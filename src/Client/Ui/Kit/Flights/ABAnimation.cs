@@ -31,9 +31,10 @@ public static partial class ABAnimation
 
     public static SceneObject GameObjectMaker(object? originalObject, CanvasManager.Layer layer) => GameObjectMaker(originalObject, CanvasManager.GetLayer(layer));
 
-    /// <summary>Hides the object where it will start, as large as what it comes from. The sequence shows it.</summary>
+    /// <summary>Hides the object where it will start, as large as what it comes from. The sequence shows it. What it flies over can be tapped.</summary>
     public static Sequence SetUpArt(SceneObject g, object? from)
     {
+        g.GetOrAdd<Group>().TakesTaps = false;
         if (from is SceneObject or Component)
         {
             SceneObject source = from as SceneObject ?? ((Component)from).Object;

@@ -14,8 +14,7 @@ public sealed class Hurry : Component, IDisposable
     float _speed = 1;
     Action? _slowDown;
 
-    /// <summary>A game, which waits for the player again and again: then there is time.</summary>
-    MonoModal? _game;
+    /// <summary>For a game, which waits for the player again and again: then there is time.</summary>
     Func<bool>? _isTheirTurn;
     bool _wasTheirTurn;
 
@@ -35,7 +34,7 @@ public sealed class Hurry : Component, IDisposable
     public static Hurry BetweenTurns(MonoModal game, Func<bool>? isTheirTurn = null)
     {
         Hurry made = Through(game);
-        (made._game, made._isTheirTurn) = (game, isTheirTurn ?? (() => game.isInteractable));
+        made._isTheirTurn = isTheirTurn ?? (() => game.isInteractable);
         return made;
     }
 
@@ -57,18 +56,15 @@ public sealed class Hurry : Component, IDisposable
 
     void Tapped(SceneObject? hit)
     {
-        if (IsButton(hit) && !IsBehind(hit))
+        if (IsButton(hit))
         {
             SetSpeed(_pace);
             return;
         }
         SetSpeed(MathF.Min(_speed * Faster, Fastest));
-        if (_game != null)
+        if (_isTheirTurn != null)
             _pace = Faster;
     }
-
-    /// <summary>A window that takes no taps lets them through to others.</summary>
-    bool IsBehind(SceneObject? hit) => _game != null && MonoModal.OpenModals.TakeWhile(window => window != _game).Contains(hit?.GetAbove<MonoModal>());
 
     /// <summary>Something in a window that does something when it is tapped.</summary>
     internal static bool IsButton(SceneObject? hit) =>

@@ -105,7 +105,7 @@ public sealed class CardClaim : CardPart
         _normalBingoText?.Active = true;
     }
 
-    /// <summary>The player calls bingo. Who has none is locked out for a while.</summary>
+    /// <summary>The player calls bingo. Who has none is locked out for a while, as long as balls come.</summary>
     public void tapRequestBingo()
     {
         bool watches = Helpers.settingBool("enable_inactive_bingo_log");
@@ -130,7 +130,7 @@ public sealed class CardClaim : CardPart
                 ShowClaimButton(false);
         }
         else if (_bingoAnimation != null && card.state is AnimatedBingoCard.StateReady && Clock.Now > _claimedAt + SecondTap &&
-                 !ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key))
+                 bingoGameInfo.Get<BingoState>()!.state is BingoState.StateGame && !ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key))
         {
             card.toState<AnimatedBingoCard.StateLocked>();
             Celebration.playBadBingo(() =>

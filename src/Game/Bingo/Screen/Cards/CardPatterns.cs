@@ -194,7 +194,7 @@ public sealed class CardPatterns : CardPart
                 if (!scaleUp || icon?.Picture == null)
                     return;
                 SceneObject copy = new("piece", CanvasManager.GetLayer(CanvasManager.Layer.TopMost)) { Size = card.getAnimatedCellTransform(start).WorldRect.Size };
-                copy.Add<Image>(image => (image.Picture, image.Fit) = (icon.Picture, ImageFit.Inside));
+                copy.Add<Image>(image => (image.Picture, image.Fit, image.CatchesPointer) = (icon.Picture, ImageFit.Inside, false));
                 copy.WorldPosition = card.getAnimatedCellTransform(start).WorldPosition;
                 copy.LeapTo(card.getAnimatedCellTransform(daub.bingoCardCell).WorldPosition, copy.Size.Y * 1.5f, FlightTime);
                 new Sequence().Owner(copy).Append(copy.ScaleTo(0, 0.2f).From()).AppendInterval(0.2f).Append(copy.ScaleTo(0, 0.15f)).Append(copy.Destroy);
