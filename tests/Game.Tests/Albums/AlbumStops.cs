@@ -21,7 +21,7 @@ static class AlbumStops
         play.Ask(static done => TournamentSync.SyncTournaments().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         TournamentSync.Tournament ranking = TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.SeasonsTournament)!;
         play.Ask(done => ranking.joinTournament().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
-        Give.Cell(play, "tournament_joins", ranking.id, "score", 150);
+        Give.Cell(play, "tournament_joins", ranking.id, "score", 99_999);
         string tag = Design.Cell("name_tags", 4, "+=", 1, more: ", \"hideAmount\": 1");
         foreach ((string name, string reward) in new[] { ("prizes", $"[{Design.Coins(5000)}, {tag}]"), ("no prize", "[]") })
         {

@@ -52,7 +52,7 @@ static class PassStops
         play.Ask(static done => TournamentSync.SyncTournaments().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         play.Ask(static done => TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.SeasonsTournament)!.joinTournament()
             .ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
-        Give.Cell(play, "tournament_joins", TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.SeasonsTournament)!.id, "score", 150); // among others
+        Give.Cell(play, "tournament_joins", TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.SeasonsTournament)!.id, "score", 99_999); // whatever luck others have
         yield return Open(ModalSeasons.Tabs.Leaderboard, "ranking");
         Give.Cell(play, "seasons", 1, "end_time", 1);
         foreach (string column in (ReadOnlySpan<string>)["end_time", "pass_3_start_time"])

@@ -45,7 +45,8 @@ sealed class Deed(MonoModal window, SceneObject tapped, Promise promise)
         .. others.Where(other => commands.Any() || IsAnswer(other.Key)) // or it is on the way of its own
             .Select(static other => $"{other.Value.Name}: {string.Join(Words.Between, other.Value.Words)}"),
         .. promise.Changes,
-        .. Exists(window) && MonoModal.OpenModals.LastOrDefault() == window && !Education(window) && window is not ModalLobby ? Script.Changes(before, Words.Of(window.Object)) : [],
+        .. Exists(window) && MonoModal.OpenModals.LastOrDefault() == window && !Education(window) && window is not ModalLobby
+            ? Script.Changes(before, Words.Of(window.Object)) : [],
     ];
 
     void See(SceneObject other)
@@ -55,7 +56,7 @@ sealed class Deed(MonoModal window, SceneObject tapped, Promise promise)
     }
 
     /// <summary>Short enough to be about the tap, and not read by itself.</summary>
-    static bool IsAnswer(SceneObject other) => Exists(other) ? other.Get<SharedToast>() != null || other.Get<ModalMessage>() != null : false;
+    static bool IsAnswer(SceneObject other) => Exists(other) && (other.Get<SharedToast>() != null || other.Get<ModalMessage>() != null);
 
     /// <summary>It has its own pages.</summary>
     static bool Education(MonoModal window) => window.Object.Name.StartsWith("Education", StringComparison.Ordinal);

@@ -101,7 +101,8 @@ sealed partial class Promise
     /// <summary>The item of a list that the button stands on, or else as much around it as has no other button.</summary>
     static SceneObject Offer(SceneObject button)
     {
-        if (_others.Contains(button.GetAbove<MonoModal>()!.Object.Name) || button.GetAllBelow<VuzavoviMLToken>().Exists(static thing => thing.Object.Name != Price && IsShown(thing)))
+        if (_others.Contains(button.GetAbove<MonoModal>()!.Object.Name) ||
+            button.GetAllBelow<VuzavoviMLToken>().Exists(static thing => thing.Object.Name != Price && IsShown(thing)))
             return button;
         if (button.GetAbove<MonoVuzavovi>() is { } item and not VuzavoviMLToken)
             return item.Object;

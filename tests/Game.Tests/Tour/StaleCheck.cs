@@ -143,7 +143,8 @@ sealed partial class StaleCheck(Tour tour, HashSet<string> tapped)
 
     /// <summary>Where it is, and in which state: items of a list differ by that.</summary>
     static string Name(SceneObject control) => $"{control.Path}{string.Concat((control.GetAbove<MonoVuzavovi>()?.Object ?? control).GetAllBelow<MonoStateMachine>()
-        .Select(static machine => machine.state?.GetType().Name["State".Length..]).Distinct().Select(static state => $" ({state})"))}";
+        .Select(static machine => machine.state?.GetType().Name["State".Length..]).Where(static state => state?.Length > 0).Distinct()
+        .Select(static state => $" ({state})"))}";
 
     /// <summary>All texts, what is on or off, and the states that things are in.</summary>
     public static string[] Said(MonoModal window)
