@@ -39,7 +39,7 @@ sealed class World : IDisposable
     public bool IsDeveloper(string player) => Options.IsDeveloper(player) || House.Developers.ContainsKey(player);
 
     /// <summary>Decides what is left to chance.</summary>
-    public Random Random { get; }
+    public Random Random { get; set; }
 
     /// <summary>Whatever comes in over the network takes one before it reads or writes the players' data.</summary>
     public Turns Turns { get; }

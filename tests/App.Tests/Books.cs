@@ -60,6 +60,10 @@ sealed class Books
         left!.Remove($"currencies {Constants.Currencies.TeamsZobrikConversionCurrency}"); // a round that was reported late may have made a chip of them
         left.Remove($"currencies {Constants.Currencies.EventPoints}"); // they begin anew with the next event, and what was reached waits
         left.Remove($"currencies {LeagueTags}");
+        foreach (ExchangeNode events in Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).rootNodes)
+            if (EventPlays.TrackOf(events) is { } track && track.progressML.tokens.OfType<VexmorMLLeafCell>().FirstOrDefault() is { } counted &&
+                left.GetValueOrDefault($"{counted.rowSet} {counted.rowKey}") == track.milestones[^1].target)
+                left.Remove($"{counted.rowSet} {counted.rowKey}"); // it begins anew after its last prize
         faults.AddRange(left.Where(thing => found.GetValueOrDefault(thing.Key) < thing.Value)
             .Select(thing => $"{thing.Value} of {thing.Key} were left, and {found.GetValueOrDefault(thing.Key)} found again"));
         left = null;

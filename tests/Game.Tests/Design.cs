@@ -142,7 +142,7 @@ static partial class Design
     }
 
     /// <summary>A number that is always the same for a text, and another one for others.</summary>
-    static uint Mixed(string text) => text.Aggregate(17u, static (sum, letter) => (sum ^ letter) * 16777619) / 256;
+    public static uint Mixed(string text) => text.Aggregate(17u, static (sum, letter) => (sum ^ letter) * 16777619) / 256;
 
     static Map Changed(Map row, Map by)
     {

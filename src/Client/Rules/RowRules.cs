@@ -10,9 +10,9 @@ public sealed partial class TypeRow : IDesignRow
     public VexmorMLNode getVXM(string column, float level = 1, VexmorObject? who = null) => VexmorML.Make(getString(column), level, who ?? Game.PreferredMe);
 
     /// <summary>The cell as a curve, at a level.</summary>
-    public double runFunction(string column, int level) => Functions.run(getString(column), level, Rng.Int);
+    public double runFunction(string column, int level) => Functions.run(getString(column), level, RuleWorld.Instance.Random);
 
-    public double runFunctionFloat(string column, float level) => Functions.run(getString(column), level, Rng.Int);
+    public double runFunctionFloat(string column, float level) => Functions.run(getString(column), level, RuleWorld.Instance.Random);
 }
 
 public sealed partial class VexmorRow : IRuleRow

@@ -28,7 +28,10 @@ public sealed class VuzavoviSeasonShopSection : MonoVuzavovi
         node = section;
         _sectionNameText.Value = new StringLocalized(section.name).value;
         if (section.siblingPrevious is { } before)
-            _sectionLockedText.apply(new StringLocalized(before.name).value);
+        {
+            ExchangeNode last = before.children[^1]; // what follows the whole shop stands behind its last shelf
+            _sectionLockedText.apply(new StringLocalized((last.children.Count > 0 ? last : before).name).value);
+        }
         _prize.fillDisplay(section.Payout);
         _items.fillWith<VuzavoviEventShopItem, ExchangeNode>(section.children, (item, sold) =>
         {

@@ -61,12 +61,19 @@ static class EventStops
     [Stop("modal_bingo_magic")]
     static IEnumerable<string> MagicRound(Play play) => Round(play, 9);
 
-    static IEnumerable<string> Round(Play play, int group)
+    public static void Begin(Play play, int group)
     {
         Give.Cell(play, "feature_unlocks", 7, "claims", 1);
         Give.Cell(play, "event_bingo_groups", group, "theme", group);
         Give.Cell(play, "event_bingo_groups", group, "start_time", 1);
+        Give.Cell(play, "event_bingo_groups", group, "launch_seen", 1);
+        Give.Cell(play, "event_bingo_groups", group, "education_seen", 1);
         Give.Cell(play, "event_bingo_groups", group, "end_time", ServerTime.Now + 200_000);
+    }
+
+    static IEnumerable<string> Round(Play play, int group)
+    {
+        Begin(play, group);
         var player = new RoomPlayer(play);
         player.Enter(group, 2, Constants.ExchangeIds.EventBingoRooms);
         player.PlayFor(12);

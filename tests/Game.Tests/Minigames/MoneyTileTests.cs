@@ -40,7 +40,7 @@ public class MoneyTileTests
         using var play = new Play();
         for (int i = 0; i < 50; i++)
         {
-            List<int> order = MoneyTiles.Order(RuleWorld.Instance, TypeSelect.Select("krandel_outcomes", outcome)!, Rng.Shuffle);
+            List<int> order = MoneyTiles.Order(RuleWorld.Instance, TypeSelect.Select("krandel_outcomes", outcome)!, static tiles => Rng.Shuffle(tiles));
             Assert.Equal(MoneyTiles.Tiles, order.Count);
             Assert.Equal(outcome, order.GroupBy(static tile => tile)
                 .MinBy(kind => order.Select(static (tile, at) => (tile, at)).Where(one => one.tile == kind.Key).ElementAt(2).at)!.Key);

@@ -3,8 +3,9 @@ namespace GameTests;
 static class RewardStops
 {
     /// <summary>Rows of the currencies, with how much of each.</summary>
+    /// <param name="things">Of the daub highlighter, which only lasts, it is seconds.</param>
     public static VexmorMLNode Payout(params (int Currency, int Amount)[] things) => VexmorML.Make($"[{string.Join(',', things.Select(static thing =>
-        $$"""{"type": "cell", "rowSet": "currencies", "rowKey": "{{thing.Currency}}", "column": "amount", "operator": "+=", "target": {{thing.Amount}}}"""))}]");
+        Design.Cell("currencies", thing.Currency, thing.Currency == Constants.Currencies.DaubHighlighter ? "time_extend" : "+=", thing.Amount)))}]");
 
     [Stop("modal_items_received")]
     static IEnumerable<string> Received(Play play)

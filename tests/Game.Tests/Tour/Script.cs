@@ -10,7 +10,7 @@ namespace GameTests;
 sealed partial class Script(string folder, bool isWhole)
 {
     /// <summary>What windows say, and what comes of a tap there.</summary>
-    public static readonly Script Says = new("Says", isWhole: false), Does = new("Does", isWhole: true);
+    public static readonly Script Says = new("Says", isWhole: false), Does = new("Does", isWhole: true), Plays = new("Plays", isWhole: false);
 
     /// <summary>What luck decides.</summary>
     const string Lucky = "~";
@@ -103,14 +103,35 @@ sealed partial class Script(string folder, bool isWhole)
             if (IsRead(window) && (_isMeant || !System.IO.File.Exists(File(window))))
                 Write(window, [.. two.Zip(four, (read, sure) => (Read: read.GetValueOrDefault(window) ?? [], Sure: sure.GetValueOrDefault(window) ?? []))
                     .Select(read => isWhole ? read.Sure : Marked(read.Read, read.Sure))], names);
-        Assert.True(changes.Count == 0, $"""
-            Windows say or do something else than before. If all of it is right, this writes it down, for you to look at the difference and commit it:
-            RIDAR_SAYS=new dotnet test --project tests/Game.Tests --filter-class "*SaysTests" "*DoesTests"
-            {string.Join('\n', changes)}
-            """);
+        AssertNone(changes);
 
         bool IsRead(string window) => Array.Exists(two, read => read.GetValueOrDefault(window)?.Count > 0);
     }
+
+    /// <summary>
+    /// Somebody whose luck is fixed reads it as it is written down. Where they don't, they read it until it is the same twice: a server that
+    /// answers a frame later may hide what is there for a moment only.
+    /// </summary>
+    public void AssertSame(string name, Func<Sides> read)
+    {
+        const int patience = 4;
+        Sides said = read();
+        bool isKnown = !_isMeant && System.IO.File.Exists(File(name));
+        if (isKnown && Compare([new() { [name] = said }], [""], isSure: true).Count == 0)
+            return;
+        for (int tries = 0; tries < patience && read() is var again && Changes(said, again, isSure: true, isInOrder: true).Count > 0; tries++)
+            said = again;
+        if (!isKnown)
+            Write(name, [said], [""]);
+        else
+            AssertNone(Compare([new() { [name] = said }], [""], isSure: true));
+    }
+
+    static void AssertNone(List<string> changes) => Assert.True(changes.Count == 0, $"""
+        Windows say or do something else than before. If all of it is right, this writes it down, for you to look at the difference and commit it:
+        RIDAR_SAYS=new dotnet test --project tests/Game.Tests --filter-class "*SaysTests" "*DoesTests" "*PlaysTests"
+        {string.Join('\n', changes)}
+        """);
 
     /// <summary>What two have seen, and whether it was luck that they have.</summary>
     static Sides Marked(Sides two, Sides four) => two.ToDictionary(static side => side.Key, side =>
@@ -245,7 +266,7 @@ sealed partial class Script(string folder, bool isWhole)
                 j++;
     }
 
-    static bool Same(string one, string other)
+    public static bool Same(string one, string other)
     {
         if (one == other)
             return true;

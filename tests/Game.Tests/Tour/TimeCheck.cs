@@ -6,8 +6,8 @@ namespace GameTests;
 /// <summary>Finds countdowns that say another time than any at which something begins, ends or can be had again.</summary>
 static partial class TimeCheck
 {
-    /// <summary>The end of the level road counts from the player's first day.</summary>
-    const string OwnTime = "FinalPrize/timer";
+    /// <summary>The end of the level road counts from the player's first day, that of a quick prize from the goal before.</summary>
+    static readonly string[] _ownTimes = ["FinalPrize/timer", "fast/time"];
 
     /// <summary>Seconds that a window may stay open after the end, or close before it.</summary>
     const int Slack = 3;
@@ -19,7 +19,7 @@ static partial class TimeCheck
         int[]? known = null;
         foreach (Countdown countdown in shown.GetAllBelow<Countdown>())
             if ((countdown.Get<Text>() ?? countdown.Object.GetBelow<Text>()) is { } text && TextCheck.IsShown(text) &&
-                Time().Match(text.Value) is { Success: true } time && !countdown.Object.Path.Contains(OwnTime))
+                Time().Match(text.Value) is { Success: true } time && !Array.Exists(_ownTimes, countdown.Object.Path.Contains))
             {
                 (int least, int unit) = Read(time);
                 known ??= [.. Known().Select(static one => one - ServerTime.Now)];

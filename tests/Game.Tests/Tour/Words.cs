@@ -19,28 +19,41 @@ static partial class Words
     /// <summary>Pictures of people.</summary>
     static readonly string[] _faces = ["<avatar/", "<profile/", "(Active)", "(Inactive)"];
 
-    static readonly Dictionary<Type, FieldInfo[]> _fields = [];
+    static readonly Dictionary<Type, MemberInfo[]> _given = [];
 
-    public static List<string> Of(SceneObject shown)
+    public static List<string> Of(SceneObject shown, bool isRound = false)
+    {
+        List<string> lines = [];
+        foreach (IGrouping<SceneObject, (SceneObject Line, SceneObject Place, string Sign)> line in Signs(shown, isRound).GroupBy(static one => one.Line))
+        {
+            List<string> signs = [.. line.Select(static one => one.Sign)];
+            lines.Add(string.Join(Between, IsLine(line.Key) && signs.Exists(IsOthers) ? OfOthers(signs) : signs));
+        }
+        return lines;
+    }
+
+    /// <summary>Each sign with its place, and the line that it belongs to: an item of a list, a button, or itself.</summary>
+    /// <param name="isRound">Luck is fixed, and cards are read too.</param>
+    public static IEnumerable<(SceneObject Line, SceneObject Place, string Sign)> Signs(SceneObject shown, bool isRound = false)
     {
         HashSet<SceneObject> ruled = [.. shown.GetAllBelow<Component>().SelectMany(RuledBy)];
-        List<string> lines = [];
+        List<(SceneObject, SceneObject, string)> signs = [];
         Read(shown, null);
-        return lines;
+        return signs;
 
-        void Read(SceneObject o, List<string>? line)
+        void Read(SceneObject o, SceneObject? line)
         {
-            if (!o.Active || o.Get<Group>() is { Alpha: < 0.35f } || Passes(o))
+            if (!o.Active || o.Get<Group>() is { Alpha: < 0.35f } || Passes(o, isRound))
                 return;
-            List<string>? own = line == null && (o.Get<Control>() != null || o.Get<MonoVuzavovi>() != null) ? [] : null;
+            line ??= IsLine(o) ? o : null;
             if (Sign(o, ruled.Contains(o)) is { } sign)
-                (line ?? own ?? lines).Add(sign);
+                signs.Add((line ?? o, o, sign));
             foreach (SceneObject child in o.Children)
-                Read(child, line ?? own);
-            if (own is { Count: > 0 })
-                lines.Add(string.Join(Between, own.Exists(IsOthers) ? OfOthers(own) : own));
+                Read(child, line);
         }
     }
+
+    static bool IsLine(SceneObject o) => o.Get<Control>() != null || o.Get<MonoVuzavovi>() != null;
 
     /// <summary>Which picture stands between the letters, where a text has but one sign for all of them.</summary>
     static string WithPictures(Text text)
@@ -95,17 +108,23 @@ static partial class Words
     }
 
     /// <summary>What code shows and hides, since it has a field for it.</summary>
-    static IEnumerable<SceneObject> RuledBy(Component part)
+    static IEnumerable<SceneObject> RuledBy(Component part) => Given<FieldInfo>(part).Select(static one => one as SceneObject ?? (one as Image)?.Object).OfType<SceneObject>();
+
+    /// <summary>All that its template gives it.</summary>
+    public static IEnumerable<SceneObject> GivenTo(Component part) =>
+        Given<MemberInfo>(part).Select(static one => one as SceneObject ?? (one as Component)?.Object).OfType<SceneObject>();
+
+    static IEnumerable<object?> Given<TMember>(Component part) where TMember : MemberInfo
     {
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         Type type = part.GetType();
-        if (!_fields.TryGetValue(type, out FieldInfo[]? fields))
-            _fields[type] = fields = [.. Levels(type)
-                .SelectMany(static level => level.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                .Where(static field => field.GetCustomAttribute<FieldAttribute>() != null && field.FieldType != typeof(string))];
-        foreach (FieldInfo field in fields)
-            foreach (object? one in field.GetValue(part) is IEnumerable list ? list : (object?[])[field.GetValue(part)])
-                if ((one as SceneObject ?? (one as Image)?.Object) is { } ruled)
-                    yield return ruled;
+        if (!_given.TryGetValue(type, out MemberInfo[]? given))
+            _given[type] = given = [.. Levels(type).SelectMany(static level => (MemberInfo[])[.. level.GetFields(own), .. level.GetProperties(own)])
+                .Where(static member => member.GetCustomAttribute<FieldAttribute>() != null)];
+        foreach (TMember member in given.OfType<TMember>())
+            if ((member is FieldInfo field ? field.GetValue(part) : ((PropertyInfo)(MemberInfo)member).GetValue(part)) is var value and not string)
+                foreach (object? one in value is IEnumerable list ? list : (object?[])[value])
+                    yield return one;
     }
 
     static IEnumerable<Type> Levels(Type? type)
@@ -115,7 +134,11 @@ static partial class Words
     }
 
     /// <summary>It comes and goes by itself.</summary>
-    static bool Passes(SceneObject o) => o.Get<TooltipBase>() != null || o.Get<SharedMascot>() != null || o.Get<SharedChatButton>() != null ||
+    static bool Passes(SceneObject o, bool isRound) => o.Get<TooltipBase>() != null || o.Get<SharedMascot>() != null || o.Get<SharedChatButton>() != null ||
         o.Get<InventorySlot>() != null || o.Get<RollCallCarousel>() != null ||
-        Array.Exists(_lucky, o.Name.Contains);
+        (isRound ? IsCommon(o) : Array.Exists(_lucky, o.Name.Contains));
+
+    /// <summary>Each daub, each number on a card, and which event the lobby is just pointing at.</summary>
+    static bool IsCommon(SceneObject o) => o.Get<AnimatedBingoDaub>() != null || o.Get<SharedAbstractTrailBingoRoom>() != null || o.Get<EventRoomIconsTray>() != null ||
+        o.Get<Text>() != null && o.Parent?.Get<AnimatedBingoCardCell>() != null;
 }

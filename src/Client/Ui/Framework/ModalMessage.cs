@@ -93,5 +93,7 @@ public sealed class ModalMessage : MonoModalAnimated
     {
         if (Buttons.Active)
             close();
+        else
+            Helpers.AskToQuit(layer);
     }
 }

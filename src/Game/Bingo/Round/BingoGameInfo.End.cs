@@ -146,7 +146,7 @@ public sealed partial class BingoGameInfo
     public int getCoinsOfBingo(Bingo bingo)
     {
         double Total(int bingos) => bingos == 0 ? 0 : _bingoRoomPayouts.getVXM("payout_per_bingo", bingos).target();
-        return (int)Math.Round(Total(bingo.bingosEarned) - Total(bingo.bingosEarned - 1)) * (doubleCoinPayoutClaimed ? 2 : 1);
+        return (int)Math.Round(Total(bingo.bingosEarned) - Total(bingo.bingosEarned - 1)) * (doubleCoinPayoutClaimed ? 2 : 1) * (bingo.bingoCard.isFireCard ? 2 : 1);
     }
 
     /// <summary>The price of a lucky shot; the level is the number of shots taken before.</summary>

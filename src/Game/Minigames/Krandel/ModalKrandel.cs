@@ -70,7 +70,7 @@ public sealed partial class ModalKrandel : MonoModal
         _standTransform.Offset += new Vector2(OffStage, 0);
         if (await AskAgain.For(this, static () => new Server.KrandelStart()) is not { parsed: { } reply })
             return;
-        _tileIds = MoneyTiles.Order(RuleWorld.Instance, TypeSelect.Select("krandel_outcomes", reply.GetValueForKey("outcome_id", 0))!, Rng.Shuffle);
+        _tileIds = MoneyTiles.Order(RuleWorld.Instance, TypeSelect.Select("krandel_outcomes", reply.GetValueForKey("outcome_id", 0))!, static tiles => Rng.Shuffle(tiles));
         await Enter();
         Idle();
     }

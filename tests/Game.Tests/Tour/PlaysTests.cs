@@ -1,0 +1,124 @@
+using static Common.Constants;
+
+namespace GameTests;
+
+public sealed class PlaysTests
+{
+    [Theory]
+    [InlineData(3, 2)]
+    [InlineData(11, 4)]
+    public void Rounds_say_what_is_written_down(int room, int cards) => Script.Plays.AssertSame($"room-{room}", () =>
+    {
+        using Tour tour = Begin();
+        ExchangeNode node = Exchanges.Get(ExchangeIds.BingoRooms).getNode(room)!;
+        for (int done = 1; done < node.parent!.typeId; done++)
+            Give.Cell(tour.Play, "bingo_episodes", done, "claims", 1);
+        if (cards == 2)
+            Enrich(tour.Play);
+        return Said(tour, node.parent, room, cards);
+    });
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    [InlineData(7)]
+    [InlineData(8)]
+    [InlineData(9)]
+    [InlineData(10)]
+    public void Rounds_of_events_say_what_is_written_down(int group) => Script.Plays.AssertSame($"event-{group}", () =>
+    {
+        using Tour tour = Begin();
+        EventStops.Begin(tour.Play, group);
+        return Said(tour, Exchanges.Get(ExchangeIds.EventBingoGroups).getNode(group)!, group, cards: 2);
+    });
+
+    [Theory]
+    [InlineData("modal_gyrvane")]
+    [InlineData("modal_krandel")]
+    public void Games_of_chance_say_what_is_written_down(string window) => Script.Plays.AssertSame(window, () =>
+    {
+        using Tour tour = Begin();
+        Luck.Fix(tour.Play);
+        Dictionary<string, List<string>> said = [];
+        tour.Reader = (name, shown) => said[name[window.Length..].TrimStart('.')] = Transcript.Counted(Words.Of(shown));
+        tour.Visit(window);
+        return said;
+    });
+
+    /// <summary>Some of it happens at certain times.</summary>
+    static readonly DateTimeOffset _start = new ManualTime().GetUtcNow().AddHours(1);
+
+    static Tour Begin()
+    {
+        Tour tour = new("en", 1280, 720, areTricky: true, change: Design.Dye);
+        tour.Play.Time.Advance(_start - tour.Play.Time.GetUtcNow());
+        tour.GoToLobby(isAnew: true);
+        return tour;
+    }
+
+    /// <summary>The round brings something for all that fills up by playing.</summary>
+    static void Enrich(Play play)
+    {
+        const int golden = 3, shots = 2;
+        Change("bingo_streaks", ("type", golden), ("current_streak", 4));
+        Change("progress_streaks", ("progress_streak", 1));
+        PiggyBankTests.Has(play, shots, PiggyBankPhase.Filling, 480);
+        Give.Cell(play, PiggyBank.RowSet, shots, "deposit_per_bingo", 30);
+        Give.Cell(play, PiggyBank.RowSet, shots, "end_time", ServerTime.Now + 30 * 86400);
+        Give.Cell(play, "pavilo_quorvents", 1, "end_time", ServerTime.Now + 5 * 86400);
+
+        void Change(string set, params (string, int)[] cells)
+        {
+            foreach (VexmorRow running in Game.Me!.getRowSet(set).Where(static row => row.getInt("end_time") > ServerTime.Now).ToArray())
+                foreach ((string column, int value) in cells)
+                    Give.Cell(play, set, running.storedKey!, column, value);
+        }
+    }
+
+    static Dictionary<string, List<string>> Said(Tour tour, ExchangeNode place, int room, int cards)
+    {
+        Play play = tour.Play;
+        play.ToLobby("the beginning");
+        List<string> lobby = Words.Of(MonoModal.OpenModals[0].Object, isRound: true);
+        Luck.Fix(play);
+        _ = ModalPregame1.Make(place);
+        var player = new RoomPlayer(play) { UsesPowerups = room % 2 == 1 }; // without them cards are left for lucky shots
+        player.Run(3);
+        ModalPregame1 choice = RoomPlayer.Open<ModalPregame1>()!;
+        while (choice.bingoRoom.typeId != room)
+        {
+            player.Host.Tap(choice.Object.GetAllBelow<Control>().Single(static control => control.Object.Name == "right").Object);
+            player.Run(1);
+        }
+        player.Host.Tap(choice.Object.Find("content/deck/cards")!.Children[cards - 1]);
+        player.Run(1);
+        SceneObject listener = new("transcript", Scene.Root) { Survives = true, Active = false };
+        Transcript transcript = listener.Add<Transcript>();
+        transcript.Tell("Before", Words.Of(choice.Object, isRound: true).Where(line => !lobby.Exists(other => Script.Same(line, other))));
+        player.Host.Tap(choice.Object.Find("content/deck/play")!);
+        player.Host.Until(static () => RoomPlayer.Open<ModalBingo>() != null && !SharedLoadingScreenController.hasOpenScreen);
+        player.Listen();
+        listener.Active = true;
+        var game = new EventGamePlayer(play, room);
+        long counted = 0;
+        for (int tenth = 0; Game.CurrentContext == Contexts.Bingo; tenth++)
+        {
+            Assert.True(tenth < 6000, $"The round doesn't end: {string.Join(", ", MonoModal.OpenModals)}");
+            player.Run(0.1f);
+            if (EventGamePlayer.Game != null)
+                game.Play();
+            else if (RoomPlayer.Open<ModalBingo>() != null)
+                player.Act();
+            counted = RoomPlayer.Open<ModalPostGame>()?.purse.getDisplayedValue() ?? counted;
+        }
+        Assert.Equal(Game.Me!.getRowSet("currencies").getOrCreate(Currencies.BingoToken).getInt("amount"), counted);
+        transcript.End();
+        play.ToLobby("the round");
+        transcript.Tell("Lobby", Script.Changes(lobby, Words.Of(MonoModal.OpenModals[0].Object, isRound: true)));
+        return transcript.Sides;
+    }
+}
