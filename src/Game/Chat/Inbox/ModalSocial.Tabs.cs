@@ -72,7 +72,11 @@ public sealed partial class ModalSocial
             List<int> folders = Inbox.GiftFolders;
             List<VexmorRow> gifts = Gifts;
             _shown.UnionWith(gifts.Select(static letter => letter.getInt("id")));
-            _m._giftTray.refillWithLazy<VuzavoviSocialGift, VexmorRow>(gifts, initialization: static (item, letter) => item.initialize(letter),
+            _m._giftTray.refillWithLazy<VuzavoviSocialGift, VexmorRow>(gifts, initialization: (item, letter) =>
+                {
+                    item.initialize(letter);
+                    item.Deleted = () => _m._textNoGifts.Active = !_m._giftTray.Object.GetAllBelow<VuzavoviSocialGift>().Exists(Exists);
+                },
                 overrideGameObject: letter =>
                     Helpers.CreateSceneObject(TypeSelect.Select("message_folders", letter.getInt("folder"))!.getString("prefab"), _m._giftTray.Object)?.Get<VuzavoviSocialGift>());
             _m._textNoGifts.Active = gifts.Count == 0;
