@@ -72,7 +72,8 @@ sealed class InTheirName : Command
     protected override void Run()
     {
         string who = Text("who");
-        GameServer.Call call = new(World, long.Parse(who), new(Json.ParseMap(Text("fields"))!.ToDictionary(static field => field.Key, static field => Values.Text(field.Value))), new(World, who));
+        Dictionary<string, string> fields = Json.ParseMap(Text("fields"))!.ToDictionary(static field => field.Key, static field => Values.Text(field.Value));
+        GameServer.Call call = new(World, long.Parse(who), new(fields), new(World, who));
         World.Features.Command(Text("does")).Run(call);
         call.Save();
         Call.Afterwards.AddRange(call.Afterwards);

@@ -163,7 +163,7 @@ public sealed class CompanyTests
             Read(tab);
         }
         Follow<VuzavoviFriend>("avatar", "friend");
-        Tap("panel/paper/pages/StateFriends/list/window/content/VuzavoviFriend/StateAsked/accept");
+        play.Host.Tap(Window.GetAllBelow<VuzavoviFriend>().Select(static friend => friend.Object.Find("StateAsked/accept")!).Single(static accept => accept.IsLive));
         Read("friends, after the last request was answered");
         Tap("panel/paper/tabs/messages");
         play.Host.Tap(Window.GetBelow<VuzavoviConversationSummary>()!.Object);
