@@ -53,7 +53,7 @@ static partial class Words
         }
     }
 
-    static bool IsLine(SceneObject o) => o.Get<Control>() != null || o.Get<MonoVuzavovi>() != null;
+    static bool IsLine(SceneObject o) => o.Get<Control>() != null || o.Get<MonoPoolable>() != null;
 
     /// <summary>Which picture stands between the letters, where a text has but one sign for all of them.</summary>
     static string WithPictures(Text text)

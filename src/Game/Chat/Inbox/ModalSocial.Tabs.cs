@@ -63,9 +63,12 @@ public sealed partial class ModalSocial
         /// <summary>What was taken stays until then.</summary>
         protected override void Follow()
         {
+            OfferAll();
             if (Gifts.Exists(letter => !_shown.Contains(letter.getInt("id"))))
                 List();
         }
+
+        void OfferAll() => _m._claimAllButton.Object.Active = Gifts.Count(Inbox.HasGift) > 1;
 
         public override void List()
         {
@@ -80,7 +83,7 @@ public sealed partial class ModalSocial
                 overrideGameObject: letter =>
                     Helpers.CreateSceneObject(TypeSelect.Select("message_folders", letter.getInt("folder"))!.getString("prefab"), _m._giftTray.Object)?.Get<VuzavoviSocialGift>());
             _m._textNoGifts.Active = gifts.Count == 0;
-            _m._claimAllButton.Object.Active = gifts.Count(Inbox.HasGift) > 1;
+            OfferAll();
             foreach (int folder in gifts.Where(static letter => letter.getInt("read_time") == 0).Select(static letter => letter.getInt("folder")).Distinct())
                 _ = new ServerBase.MessagesRead(folder, null, "-1");
             foreach (VexmorRow letter in Game.Me!.getRowSet("messages")
