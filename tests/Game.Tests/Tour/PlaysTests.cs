@@ -29,13 +29,17 @@ public sealed class PlaysTests
     [InlineData(8)]
     [InlineData(9)]
     [InlineData(10)]
-    public void Rounds_of_events_say_what_is_written_down(int group) => Script.Plays.AssertSame($"event-{group}", () =>
+    [InlineData(LongClimb)]
+    public void Rounds_of_events_say_what_is_written_down(int theme) => Script.Plays.AssertSame($"event-{theme}", () =>
     {
         using Tour tour = Begin();
+        int group = theme == LongClimb ? EventBingoRoomGroups.Vantorels : theme;
         EventStops.Begin(tour.Play, group);
-        if (group % 2 == 0)
+        Give.Cell(tour.Play, "event_bingo_groups", group, "theme", theme);
+        if (theme % 2 == 0)
             Enrich(tour.Play);
-        return Said(tour, Exchanges.Get(ExchangeIds.EventBingoGroups).getNode(group)!, group, cards: 2);
+        return Said(tour, Exchanges.Get(ExchangeIds.EventBingoGroups).getNode(group)!, group,
+            cards: group is EventBingoRoomGroups.Pelmar or EventBingoRoomGroups.Vantorels ? 4 : 2); // a single bingo shows little of their games
     });
 
     [Theory]
@@ -50,6 +54,9 @@ public sealed class PlaysTests
         tour.Visit(window);
         return said;
     });
+
+    /// <summary>Another game of the same event, at other times.</summary>
+    const int LongClimb = 11;
 
     /// <summary>Some of it happens at certain times.</summary>
     static readonly DateTimeOffset _start = new ManualTime().GetUtcNow().AddHours(1);
@@ -93,7 +100,7 @@ public sealed class PlaysTests
         List<string> lobby = Words.Of(MonoModal.OpenModals[0].Object, isRound: true);
         Luck.Fix(play);
         _ = ModalPregame1.Make(place);
-        var player = new RoomPlayer(play) { UsesPowerups = room % 2 == 1 }; // without them cards are left for lucky shots
+        var player = new RoomPlayer(play) { UsesPowerups = room % 2 == 1 || cards == 4 }; // without them cards are left for lucky shots
         player.Run(3);
         ModalPregame1 choice = RoomPlayer.Open<ModalPregame1>()!;
         while (choice.bingoRoom.typeId != room)
@@ -112,7 +119,6 @@ public sealed class PlaysTests
         listener.Active = true;
         Gain gain = new();
         var game = new EventGamePlayer(play, room);
-        long counted = 0;
         for (int tenth = 0; Game.CurrentContext == Contexts.Bingo; tenth++)
         {
             Assert.True(tenth < 6000, $"The round doesn't end: {string.Join(", ", MonoModal.OpenModals)}");
@@ -121,9 +127,10 @@ public sealed class PlaysTests
                 game.Play();
             else if (RoomPlayer.Open<ModalBingo>() != null)
                 player.Act();
-            counted = RoomPlayer.Open<ModalPostGame>()?.purse.getDisplayedValue() ?? counted;
+            if (RoomPlayer.Open<ModalPostGame>() is { } results)
+                gain.Hear(results);
         }
-        Assert.Equal(Game.Me!.getRowSet("currencies").getOrCreate(Currencies.BingoToken).getInt("amount"), counted);
+        gain.AssertCounted();
         transcript.End();
         transcript.Tell("Gain", gain.Lines);
         play.ToLobby("the round");
