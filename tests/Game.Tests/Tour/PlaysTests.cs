@@ -33,6 +33,8 @@ public sealed class PlaysTests
     {
         using Tour tour = Begin();
         EventStops.Begin(tour.Play, group);
+        if (group % 2 == 0)
+            Enrich(tour.Play);
         return Said(tour, Exchanges.Get(ExchangeIds.EventBingoGroups).getNode(group)!, group, cards: 2);
     });
 
@@ -60,7 +62,7 @@ public sealed class PlaysTests
         return tour;
     }
 
-    /// <summary>The round brings something for all that fills up by playing.</summary>
+    /// <summary>The round brings something for all that fills up by playing, and everything that doubles it runs at once.</summary>
     static void Enrich(Play play)
     {
         const int golden = 3, shots = 2;
@@ -69,7 +71,12 @@ public sealed class PlaysTests
         PiggyBankTests.Has(play, shots, PiggyBankPhase.Filling, 480);
         Give.Cell(play, PiggyBank.RowSet, shots, "deposit_per_bingo", 30);
         Give.Cell(play, PiggyBank.RowSet, shots, "end_time", ServerTime.Now + 30 * 86400);
-        Give.Cell(play, "pavilo_quorvents", 1, "end_time", ServerTime.Now + 5 * 86400);
+        int later = ServerTime.Now + 5 * 86400;
+        Give.Cell(play, "pavilo_quorvents", 1, "end_time", later);
+        Give.Cell(play, "payouts_milestones", Constants.PayoutsMilestones.PlayerLevel, "doubler_end_time", later);
+        Change("payouts_milestones", ("doubler_end_time", later), ("premium_active", 1));
+        Change("event_bingo_groups", ("doubler_end_time", later));
+        Change("seasons", ("has_pass", 1));
 
         void Change(string set, params (string, int)[] cells)
         {
@@ -103,6 +110,7 @@ public sealed class PlaysTests
         player.Host.Until(static () => RoomPlayer.Open<ModalBingo>() != null && !SharedLoadingScreenController.hasOpenScreen);
         player.Listen();
         listener.Active = true;
+        Gain gain = new();
         var game = new EventGamePlayer(play, room);
         long counted = 0;
         for (int tenth = 0; Game.CurrentContext == Contexts.Bingo; tenth++)
@@ -117,6 +125,7 @@ public sealed class PlaysTests
         }
         Assert.Equal(Game.Me!.getRowSet("currencies").getOrCreate(Currencies.BingoToken).getInt("amount"), counted);
         transcript.End();
+        transcript.Tell("Gain", gain.Lines);
         play.ToLobby("the round");
         transcript.Tell("Lobby", Script.Changes(lobby, Words.Of(MonoModal.OpenModals[0].Object, isRound: true)));
         return transcript.Sides;
