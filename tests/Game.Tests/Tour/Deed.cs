@@ -45,6 +45,7 @@ sealed class Deed(MonoModal window, SceneObject tapped, Promise promise)
         .. others.Where(other => commands.Any() || IsAnswer(other.Key)) // or it is on the way of its own
             .Select(static other => $"{other.Value.Name}: {string.Join(Words.Between, other.Value.Words)}"),
         .. promise.Changes,
+        .. promise.Counted,
         .. Exists(window) && MonoModal.OpenModals.LastOrDefault() == window && !Education(window) && window is not ModalLobby
             ? Script.Changes(before, Words.Of(window.Object)) : [],
     ];

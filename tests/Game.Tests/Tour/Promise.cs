@@ -18,7 +18,11 @@ sealed partial class Promise
     /// <summary>Where it stands how much players have of something.</summary>
     static readonly string[] _counts = ["amount", "expiry", "unlocked"];
 
+    /// <summary>They say which thing it is, or which day, or wait for what flies.</summary>
+    static readonly string[] _names = ["id", "type", "last_claimed", "expire_day", "amount_confirmed"];
+
     readonly Dictionary<(string Set, string Key), int> before = Owned(Game.Me, Game.Me!.alliance), mine = Owned(Game.Me), said = [];
+    readonly Dictionary<(string Set, string Key, string Column), int> counters = Counters();
     readonly HashSet<int> written = [], prices = [];
     readonly bool isFixed;
 
@@ -97,6 +101,22 @@ sealed partial class Promise
     public IEnumerable<string> Changes => Owned(Game.Me).Select(thing => (thing.Key, More: thing.Value - mine.GetValueOrDefault(thing.Key))).Where(static one => one.More != 0)
         .GroupBy(static one => Math.Abs(one.More) < ServerTime.Now / 2 ? $"{one.More:+#,0;-#,0} {one.Key.Set} {one.Key.Key}" : $"new {one.Key.Set}")
         .Select(static same => same.Count() > 1 ? $"{same.Count()} {same.Key}" : same.Key);
+
+    /// <summary>
+    /// What else was counted since then, such as towards missions and milestones: what stands for a claim to come is seen when it is counted,
+    /// not only where it shows.
+    /// </summary>
+    public IEnumerable<string> Counted => Counters().Select(counter => (counter.Key, More: counter.Value - counters.GetValueOrDefault(counter.Key)))
+        .Where(static one => one.More != 0).GroupBy(static one => (one.Key.Set, one.Key.Key, one.More), static one => one.Key.Column)
+        .Select(static same => $"counts {same.Key.More:+#,0;-#,0} {same.Key.Set} {same.Key.Key}: {string.Join(", ", same.Order(StringComparer.Ordinal))}")
+        .Order(StringComparer.Ordinal);
+
+    /// <summary>Numbers that are neither an amount, nor a time, nor the number of something, in rows that are the same for everybody.</summary>
+    static Dictionary<(string Set, string Key, string Column), int> Counters() =>
+        (from set in Game.Me!.nativeData where set.Key == "stats" || TypeSelect.Select(set.Key) != null
+            from row in (Map)set.Value! from cell in (Map)row.Value!
+            let number = Values.IntOrZero(cell.Value) where !_counts.Contains(cell.Key) && !_names.Contains(cell.Key) && Math.Abs(number) < ServerTime.Now / 2
+            select ((set.Key, row.Key, cell.Key), number)).ToDictionary();
 
     /// <summary>The item of a list that the button stands on, or else as much around it as has no other button.</summary>
     static SceneObject Offer(SceneObject button)
