@@ -122,7 +122,8 @@ sealed partial class TextCheck
     static Vector2[] Corners(Rect rect) => [rect.Min, rect.Max, new(rect.Left, rect.Top), new(rect.Right, rect.Bottom)];
 
     /// <summary>What sticks out of a list that is too short for that is never seen.</summary>
-    static bool Scrolls(ScrollView list) => list.Content.WorldRect.Size - list.Content.Parent!.WorldRect.Size is var more && (list.Horizontal && more.X > Slack || list.Vertical && more.Y > Slack);
+    static bool Scrolls(ScrollView list) =>
+        list.Content.WorldRect.Size - list.Content.Parent!.WorldRect.Size is var more && (list.Horizontal && more.X > Slack || list.Vertical && more.Y > Slack);
 
     static Rect InWorld(SceneObject o, Rect local) => Rect.Around([.. Corners(local).Select(o.ToWorld)]);
 
