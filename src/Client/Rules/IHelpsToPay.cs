@@ -6,6 +6,15 @@ public interface IHelpsToPay
     /// <param name="purchaseData">What it is for, should the player buy it for money: <see cref="Helpers.CreatePurchaseLogData"/>.</param>
     void Help(VexmorML cost, Action? success, Action? fail, Dictionary<string, string>? purchaseData);
 
+    /// <summary>Whether the player can pay, after they were helped to.</summary>
+    /// <inheritdoc cref="Help" path="/param"/>
+    public static async Task<bool> CanPay(VexmorML cost, Dictionary<string, string>? purchaseData = null)
+    {
+        bool can = false;
+        await Await.Callback(done => For(cost, () => { can = true; done(); }, done, purchaseData));
+        return can;
+    }
+
     /// <summary>Goes on at once for who can pay, and fails where nobody helps.</summary>
     public static void For(VexmorML cost, Action? success, Action? fail, Dictionary<string, string>? purchaseData = null)
     {

@@ -13,7 +13,7 @@ public static class DesignReads
     public static float FactorFor(this IDesignRow row, string column, int cards) =>
         row.Value(column) is Dictionary<string, object?> factors && factors.GetValueOrDefault(Values.Text(cards)) is { } factor ? Values.Float(factor) : 1;
 
-    /// <summary>A row that has to be there.</summary>
+    /// <summary>A row that has to be there. One that a player asks for may not be: commands ask <see cref="IRuleWorld.Design"/>, and refuse.</summary>
     public static IDesignRow Row(this IRuleWorld world, string table, int id) =>
         world.Design(table, id) ?? throw new KeyNotFoundException($"'{table}' has no row {id}.");
 

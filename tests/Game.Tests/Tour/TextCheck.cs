@@ -45,18 +45,22 @@ sealed partial class TextCheck
         if (!IsShown(text))
             return;
         Rect all = InWorld(o, text.Bounds), ink = all;
-        bool scrolls = false;
+        bool scrolls = false, isInList = false;
         for (SceneObject? above = o.Parent; above != null && above.Get<Group>() is not { Order: not null }; above = above.Parent)
             if (above.Get<Mask>() is { IsRunning: true })
             {
                 ink = Common(ink, above.WorldRect);
-                scrolls |= above.GetAbove<ScrollView>() != null;
+                if (above.GetAbove<ScrollView>() is { } list)
+                    (isInList, scrolls) = (true, scrolls || Scrolls(list));
             }
         Rect screen = new(Screen.Size / -2, Screen.Size);
-        if (ink.Width <= Slack || ink.Height <= Slack)
-            return;
-
         string what = $"\"{text.Plain.ToString().ReplaceLineEndings(" ")}\" at {o.Path[(root.Path.Length - root.Name.Length)..]}";
+        if (ink.Width <= Slack || ink.Height <= Slack)
+        {
+            if (isInList && !scrolls && passes?.Invoke(o) != true)
+                faults.Add($"{OutOfSight}{what}");
+            return;
+        }
         if (!screen.Overlaps(ink))
         {
             if (!scrolls && passes?.Invoke(o) != true)
@@ -116,6 +120,10 @@ sealed partial class TextCheck
     }
 
     static Vector2[] Corners(Rect rect) => [rect.Min, rect.Max, new(rect.Left, rect.Top), new(rect.Right, rect.Bottom)];
+
+    /// <summary>What sticks out of a list that is too short for that is never seen.</summary>
+    static bool Scrolls(ScrollView list) =>
+        list.Content.WorldRect.Size - list.Content.Parent!.WorldRect.Size is var more && (list.Horizontal && more.X > Slack || list.Vertical && more.Y > Slack);
 
     static Rect InWorld(SceneObject o, Rect local) => Rect.Around([.. Corners(local).Select(o.ToWorld)]);
 

@@ -38,13 +38,14 @@ public sealed class TourTests
         Put("Below", 30, 10, 405);
         Put("Outside", 30, 950, 0);
         Put("Gone", 30, 1500, 0);
+        Put("Sticks out", 30, 0, -1200, new("row", Template.Create("kit/ScrollList", window).Find("window/content")!) { Size = new(300, 100) });
         host.Step();
-        Assert.Equal(["below 14 px: \"Tiny\"", "on top of each other: \"Above\"", "out of sight: \"Gone\"", "partly out of sight: \"Outside\""],
+        Assert.Equal(["below 14 px: \"Tiny\"", "on top of each other: \"Above\"", "out of sight: \"Gone\"", "out of sight: \"Sticks out\"", "partly out of sight: \"Outside\""],
             TextCheck.Of(window).Select(static fault => fault.Split(" at ")[0]).Order());
 
-        void Put(string words, float size, float x, float y)
+        void Put(string words, float size, float x, float y, SceneObject? parent = null)
         {
-            SceneObject o = new(words, window) { Size = new(300, 60), Position = new(x, y, 0) };
+            SceneObject o = new(words, parent ?? window) { Size = new(300, 60), Position = new(x, y, 0) };
             o.Add<Text>(text => (text.Value, text.Size) = (words, size));
         }
     }

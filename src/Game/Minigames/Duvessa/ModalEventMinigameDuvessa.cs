@@ -151,23 +151,12 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
         if (!isInteractable || AttemptsLeft < 1)
             return;
         using Held taps = Hold();
-        if (AttemptsLeft == 1 && !await CanPay() || await Ask(static () => new Server.EventRoomsDuvessaThrowDice()) == null)
+        if (AttemptsLeft == 1 && !await IHelpsToPay.CanPay(BonusRollCost) || await Ask(static () => new Server.EventRoomsDuvessaThrowDice()) == null)
             return;
         (_duvessaButton.Interactable, _walkAwayButton.Interactable) = (false, false);
         await PlayThrow();
         if (!IsClosed)
             await Settle();
-    }
-
-    static async Task<bool> CanPay()
-    {
-        bool pays = false;
-        await Await.Callback(done => IHelpsToPay.For(BonusRollCost, () =>
-        {
-            pays = true;
-            done();
-        }, done));
-        return pays;
     }
 
     /// <summary>All dice without a car fly out of the cup anew.</summary>

@@ -70,10 +70,8 @@ public sealed partial class ModalGyrvane
         _offer = new();
         _ = InventoryBar.GetInstance().forceAnimateOffScreen(CounterLeaves);
         _ = new Sequence().Owner(this).Append(Move(_wheelAnchorBack)).Insert(CounterLeaves, table.showTable()).Insert(0, offer.showOffer());
-        bool isWanted = await _offer.Task == wheel.id, isPaid = false;
-        if (isWanted && !IsClosed)
-            await Await.Callback(done => IHelpsToPay.For(wheel.getVXM("cost_ml"), () => { isPaid = true; done(); }, done,
-                Helpers.CreatePurchaseLogData(type!.getString("key"), Exchanges.Get(Constants.ExchangeIds.Gyrvanes).getNode(wheel.id)!)));
+        bool isPaid = await _offer.Task == wheel.id && !IsClosed && await IHelpsToPay.CanPay(wheel.getVXM("cost_ml"),
+            Helpers.CreatePurchaseLogData(type!.getString("key"), Exchanges.Get(Constants.ExchangeIds.Gyrvanes).getNode(wheel.id)!));
         if (IsClosed)
             return false;
         await new Sequence().Owner(this).Append(offer.hideOffer()).Insert(0, table.hideTable());

@@ -153,11 +153,7 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
     {
         ServerRequest? reply;
         using (Hold())
-        {
-            bool isPaid = false;
-            await Await.Callback(done => IHelpsToPay.For(GemRollCost, () => { isPaid = true; done(); }, done));
-            reply = isPaid && !IsClosed ? await new Server.VantorelsGemRoll() : null;
-        }
+            reply = await IHelpsToPay.CanPay(GemRollCost) && !IsClosed ? await new Server.VantorelsGemRoll() : null;
         if (IsClosed || reply is not { wasSuccessful: true })
             return; // the player may try again, or stop here
         _gemRollValue = reply.parsed!.GetValueForKey("vantorels_gem_dice_roll", 0);

@@ -18,10 +18,7 @@ public static class OfferHelpers
         /// </summary>
         public async Task<VexmorMLNode?> Buy(Dictionary<string, string> purchaseData)
         {
-            bool isPaid = offer.getCost().canAfford();
-            if (!isPaid)
-                await Await.Callback(done => _ = new ResolveML(offer.getCost(), () => { isPaid = true; done(); }, done, purchaseData));
-            if (!isPaid)
+            if (!await IHelpsToPay.CanPay(offer.getCost(), purchaseData))
                 return null;
             ServerRequest reply = await offer.claim();
             VexmorMLNode paid = reply.wasSuccessful ? Helpers.ServerRequestPayout(reply)

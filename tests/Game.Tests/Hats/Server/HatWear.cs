@@ -4,7 +4,7 @@ sealed class HatWear : Command
 {
     protected override void Run()
     {
-        IDesignRow kind = Rules.Row("hats", Int("hat"));
+        IDesignRow kind = Rules.Design("hats", Int("hat")) ?? throw new Refusal(ReplyCode.Refused, "there is no such hat");
         Row hat = Me["hats"][kind.Id];
         if (hat.Int("rounds") < Rules.Setting("rounds_for_a_hat", 1) || hat.Int("worn") == 1)
             Refuse("the player has not earned it yet, or wears it");

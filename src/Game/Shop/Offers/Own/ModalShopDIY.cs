@@ -104,13 +104,10 @@ public sealed class ModalShopDIY : AbstractModalLTO
     /// <summary>Null when the player hasn't paid.</summary>
     async Task<ServerRequest?> Order()
     {
-        bool isPaid = _parentNode.getCost().canAfford();
         List<int> chosen = _selectedList.ConvertAll(static place => place.item.typeId);
         Dictionary<string, string> order = Helpers.CreatePurchaseLogData(type!.getString("key"), _parentNode);
         order["choices"] = Json.Write(chosen.ConvertAll(static id => (object?)id));
-        if (!isPaid)
-            await Await.Callback(done => _ = new ResolveML(_parentNode.getCost(), () => { isPaid = true; done(); }, done, order));
-        return isPaid ? await new Server.ShopDIYClaim(_parentNode.typeId, chosen) : null;
+        return await IHelpsToPay.CanPay(_parentNode.getCost(), order) ? await new Server.ShopDIYClaim(_parentNode.typeId, chosen) : null;
     }
 
     public sealed class StateBuy : MonoState;
