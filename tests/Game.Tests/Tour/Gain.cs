@@ -8,11 +8,14 @@ sealed partial class Gain
 {
     readonly Dictionary<(string Set, string Thing, string Column), long> before = Numbers();
 
-    /// <summary>What each counter of the results said last.</summary>
-    readonly Dictionary<Text, long> counted = [];
+    /// <summary>What each counter of the results said last, and where.</summary>
+    readonly Dictionary<Text, (string Place, long Number)> counted = [];
 
     /// <summary>The coins in the purse before they were counted in, in the end, and what the player had then. A new level pays later.</summary>
     (long First, long Last, long Had) purse;
+
+    /// <summary>How full the bar of the player's level was last.</summary>
+    float level;
 
     /// <summary>A line for each kind: <c>currencies: +88 Experience | +2 Gems</c>.</summary>
     public IEnumerable<string> Lines =>
@@ -29,10 +32,11 @@ sealed partial class Gain
         long coins = results.purse.getDisplayedValue();
         int had = Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.BingoToken).getInt("amount");
         purse = (results.totalTokensEarned == 0 ? coins : purse.First, coins, had);
+        level = results.playerLevel.Object.Find("bar/fill")!.Get<Image>()!.Filled;
         foreach (Text text in results.Object.GetAllBelow<Text>())
             if ((text.Get<PolishingTextTween>() != null || text.Value.StartsWith('+')) && TextCheck.IsShown(text) && !IsOther(text) &&
                 long.TryParse(text.Value, NumberStyles.AllowThousands | NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long number))
-                counted[text] = number;
+                counted[text] = (text.Object.Path, number);
     }
 
     /// <summary>The level, the purse and what rivals have don't count what came.</summary>
@@ -43,13 +47,16 @@ sealed partial class Gain
     public void AssertCounted()
     {
         Assert.Equal(purse.Had, purse.Last);
+        var levels = PayoutsMilestones.Get(Constants.PayoutsMilestones.PlayerLevel);
+        levels.updateMilestoneTargets();
+        Assert.Equal(levels.nextApproachingMilestone!.progressPercent, level, 0.01f);
         HashSet<long> came =
         [
             0, purse.Last - purse.First, // the event's game has paid before
             PiggyBank.Last(RuleWorld.Instance) is { } bank ? PiggyBank.Saved(bank) : 0,
             .. Numbers().Select(number => number.Value - before.GetValueOrDefault(number.Key)),
         ];
-        Assert.All(counted, counter => Assert.True(came.Contains(counter.Value), $"{counter.Key.Object.Path} says {counter.Value}, and that is not what came."));
+        Assert.All(counted.Values, counter => Assert.True(came.Contains(counter.Number), $"{counter.Place} says {counter.Number}, and that is not what came."));
     }
 
     static string Name((string Set, string Thing, string Column) number)
