@@ -74,7 +74,7 @@ public sealed class PlayerMissionsDayProgress : MonoStateMachine
             _readyAlert.Active = false;
             _currentReward.Show(complete: true);
             _completeParticles?.Restart();
-            _ = new Sequence().Owner(this).Append(() => _rewardTray.aToB(_ => numbers.Dispose(), 0.25f, 0.04f, disableOrigin: true, maxIcons: 20, radius: 5, offset: 20))
+            _ = new Sequence().Owner(this).Append(() => _rewardTray.aToB(_ => numbers.Dispose(), 0.25f, 0.04f, maxIcons: 20, radius: 5, offset: 20))
                 .AppendInterval(FlightPause).Append(() => AfterClaim?.Invoke());
         });
     }

@@ -87,6 +87,7 @@ public sealed partial class VuzavoviPlayerMissions
             return;
         Object.MoveToFront();
         _content.Offset = default;
+        ShowPrize(); // it has flown away
         forceDetectState();
     }
 

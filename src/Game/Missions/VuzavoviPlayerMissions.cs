@@ -42,13 +42,15 @@ public sealed partial class VuzavoviPlayerMissions : MonoVuzavovi, ILocalized
         (missionRow, missionTypeRow) = (mission, mission.type!);
         _reqML = missionTypeRow.getVXM("req_ml");
         _passFrame?.Active = mission.getInt("pass_only") == 1;
-        _payoutDisplay.fillDisplay(missionTypeRow.getVXM("payout_ml", Helpers.GetEconomyMultiplier("missions_multiplier")));
+        ShowPrize();
         updateLanguage();
         if (Picture() is { } picture)
             Helpers.SetContent(_icon, picture);
         _icon.Enabled = Picture() != null;
         forceDetectState();
     }
+
+    void ShowPrize() => _payoutDisplay.fillDisplay(missionTypeRow.getVXM("payout_ml", Helpers.GetEconomyMultiplier("missions_multiplier")));
 
     public void updateLanguage()
     {

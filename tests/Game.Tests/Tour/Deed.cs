@@ -4,17 +4,27 @@ namespace GameTests;
 /// What comes of a tap: the commands that are sent, what is explained, what other windows and notices say until all is over, what the player
 /// has more or less then, and what the window says otherwise.
 /// </summary>
-sealed class Deed(MonoModal window, Promise promise)
+/// <param name="tapped">The button, or the item of a list that it stands on.</param>
+sealed class Deed(MonoModal window, SceneObject tapped, Promise promise)
 {
+    readonly Agreement agreement = new(tapped);
     readonly List<string> before = Words.Of(window.Object);
 
     /// <summary>Others that were seen, with what they said last.</summary>
     readonly Dictionary<SceneObject, (string Name, List<string> Words)> others = [];
 
+    /// <summary>What stands there only for a moment.</summary>
+    readonly HashSet<string> passing = [];
+
     MonoModal? next;
+
+    /// <summary>Where the tapped thing and the window that it opens say different things of the same.</summary>
+    public IEnumerable<string> Contradictions => next is { IsClosed: false } && next != window && next is not ModalLobby ? agreement.With(next.Object) : [];
 
     public void Look()
     {
+        foreach (TooltipBase tip in Scene.Root.GetAllBelow<TooltipBase>())
+            passing.Add($"explains {string.Join(Words.Between, tip.Object.GetAllBelow<Text>().Select(static text => text.Value.ReplaceLineEndings(" ")))}");
         foreach (MonoModal open in MonoModal.OpenModals)
             if (open != window && open is not (ModalLobby or ModalInPlaceOf or ModalBingo or ModalConfirm) && !Education(open))
                 See(open.Object);
@@ -30,12 +40,13 @@ sealed class Deed(MonoModal window, Promise promise)
     public IEnumerable<string> Tell(IEnumerable<string> commands) =>
     [
         .. commands.Select(static command => $"asks for {command}"),
-        .. Scene.Root.GetAllBelow<TooltipBase>().Select(static tip =>
-            $"explains {string.Join(Words.Between, tip.Object.GetAllBelow<Text>().Select(static text => text.Value.ReplaceLineEndings(" ")))}"),
+        .. passing,
         .. next == null ? [] : (string[])[$"leads to {(next is ModalLobby ? "the lobby" : next.Object.Name)}"],
-        .. commands.Any() ? others.Values.Select(static other => $"{other.Name}: {string.Join(Words.Between, other.Words)}") : [], // or it is on the way of its own
+        .. others.Where(other => commands.Any() || IsAnswer(other.Key)) // or it is on the way of its own
+            .Select(static other => $"{other.Value.Name}: {string.Join(Words.Between, other.Value.Words)}"),
         .. promise.Changes,
-        .. Exists(window) && MonoModal.OpenModals.LastOrDefault() == window && !Education(window) ? Script.Changes(before, Words.Of(window.Object)) : [],
+        .. Exists(window) && MonoModal.OpenModals.LastOrDefault() == window && !Education(window) && window is not ModalLobby
+            ? Script.Changes(before, Words.Of(window.Object)) : [],
     ];
 
     void See(SceneObject other)
@@ -43,6 +54,9 @@ sealed class Deed(MonoModal window, Promise promise)
         if (Words.Of(other) is { Count: > 0 } words && words.Count >= (others.GetValueOrDefault(other).Words?.Count ?? 0))
             others[other] = (other.Name, words);
     }
+
+    /// <summary>Short enough to be about the tap, and not read by itself.</summary>
+    static bool IsAnswer(SceneObject other) => Exists(other) && (other.Get<SharedToast>() != null || other.Get<ModalMessage>() != null);
 
     /// <summary>It has its own pages.</summary>
     static bool Education(MonoModal window) => window.Object.Name.StartsWith("Education", StringComparison.Ordinal);

@@ -1,3 +1,5 @@
+using GameServer;
+
 using Sides = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<string>>;
 
 namespace GameTests;
@@ -9,21 +11,32 @@ public sealed class DoesTests
 
     static readonly int[] _currencies = [Constants.Currencies.DuplicatePackCurrency, Constants.Currencies.SeasonPoints, Constants.Currencies.EventShopCurrency];
 
-    [Fact]
-    public void What_is_open_says_the_same_as_when_it_is_opened_anew_and_keeps_its_word() =>
-        Script.Does.AssertSame(("", Done));
+    /// <summary>What was tapped before, by luck. Who comes later taps what was in no such state yet.</summary>
+    readonly Dictionary<int, HashSet<string>> tapped = [];
 
-    static Dictionary<string, Sides> Done(int luck)
+    [Fact]
+    public void What_is_open_says_the_same_as_when_it_is_opened_anew_and_keeps_its_word() => Script.Does.AssertSame(
+        ("", luck => Done(luck, static options => options)),
+        (", for new players", luck => Done(luck, static options => options, isNew: true)),
+        (", with everything reached", luck => Done(luck, Design.Enrich, Advance.Finish)));
+
+    Dictionary<string, Sides> Done(int luck, Func<ServerOptions, ServerOptions> change, Action<Play>? advance = null, bool isNew = false)
     {
-        using var tour = new Tour("en", 1280, 720, change: options => Design.Dye(options) with { Seed = luck });
+        using var tour = new Tour("en", 1280, 720, change: options => change(Design.Dye(options)) with { Seed = luck }, isNew: isNew);
+        advance?.Invoke(tour.Play);
         foreach (int currency in _currencies)
             Give.Cell(tour.Play, "currencies", currency, "amount", 1000); // there are shops for them
-        var check = new StaleCheck(tour);
-        foreach (string window in Tour.Windows.Where(static key => key.StartsWith("modal_", StringComparison.Ordinal)).Except(TourTests.Rounds).Except(_once))
+        bool isFirst = tapped.TryAdd(luck, []);
+        var check = new StaleCheck(tour, tapped[luck]);
+        foreach (string window in Tour.Windows.Where(static key => key.StartsWith("modal_", StringComparison.Ordinal)).Except(TourTests.Rounds).Except(_once)
+                     .OrderByDescending(static key => key == StaleCheck.Lobby)) // while it is locked there what others open
             check.Visit(window);
-        check.StayInLobby(36);
+        if (isFirst)
+        {
+            check.StayInLobby(36);
+            Assert.InRange(check.Comparisons, 80, 400);
+        }
         Assert.True(luck > 1 || check.Faults.Count == 0, string.Join('\n', check.Faults));
-        Assert.InRange(check.Comparisons, 80, 400);
         check.Deeds.Remove("modal_event_launch"); // what it leads to may take longer to load than a tap is watched
         return check.Deeds;
     }

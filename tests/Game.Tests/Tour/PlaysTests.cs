@@ -29,11 +29,17 @@ public sealed class PlaysTests
     [InlineData(8)]
     [InlineData(9)]
     [InlineData(10)]
-    public void Rounds_of_events_say_what_is_written_down(int group) => Script.Plays.AssertSame($"event-{group}", () =>
+    [InlineData(LongClimb)]
+    public void Rounds_of_events_say_what_is_written_down(int theme) => Script.Plays.AssertSame($"event-{theme}", () =>
     {
         using Tour tour = Begin();
+        int group = theme == LongClimb ? EventBingoRoomGroups.Vantorels : theme;
         EventStops.Begin(tour.Play, group);
-        return Said(tour, Exchanges.Get(ExchangeIds.EventBingoGroups).getNode(group)!, group, cards: 2);
+        Give.Cell(tour.Play, "event_bingo_groups", group, "theme", theme);
+        if (theme % 2 == 0)
+            Enrich(tour.Play);
+        return Said(tour, Exchanges.Get(ExchangeIds.EventBingoGroups).getNode(group)!, group,
+            cards: group is EventBingoRoomGroups.Pelmar or EventBingoRoomGroups.Vantorels ? 4 : 2); // a single bingo shows little of their games
     });
 
     [Theory]
@@ -49,6 +55,9 @@ public sealed class PlaysTests
         return said;
     });
 
+    /// <summary>Another game of the same event, at other times.</summary>
+    const int LongClimb = 11;
+
     /// <summary>Some of it happens at certain times.</summary>
     static readonly DateTimeOffset _start = new ManualTime().GetUtcNow().AddHours(1);
 
@@ -60,7 +69,7 @@ public sealed class PlaysTests
         return tour;
     }
 
-    /// <summary>The round brings something for all that fills up by playing.</summary>
+    /// <summary>The round brings something for all that fills up by playing, and everything that doubles it runs at once.</summary>
     static void Enrich(Play play)
     {
         const int golden = 3, shots = 2;
@@ -69,7 +78,12 @@ public sealed class PlaysTests
         PiggyBankTests.Has(play, shots, PiggyBankPhase.Filling, 480);
         Give.Cell(play, PiggyBank.RowSet, shots, "deposit_per_bingo", 30);
         Give.Cell(play, PiggyBank.RowSet, shots, "end_time", ServerTime.Now + 30 * 86400);
-        Give.Cell(play, "pavilo_quorvents", 1, "end_time", ServerTime.Now + 5 * 86400);
+        int later = ServerTime.Now + 5 * 86400;
+        Give.Cell(play, "pavilo_quorvents", 1, "end_time", later);
+        Give.Cell(play, "payouts_milestones", Constants.PayoutsMilestones.PlayerLevel, "doubler_end_time", later);
+        Change("payouts_milestones", ("doubler_end_time", later), ("premium_active", 1));
+        Change("event_bingo_groups", ("doubler_end_time", later));
+        Change("seasons", ("has_pass", 1));
 
         void Change(string set, params (string, int)[] cells)
         {
@@ -86,7 +100,7 @@ public sealed class PlaysTests
         List<string> lobby = Words.Of(MonoModal.OpenModals[0].Object, isRound: true);
         Luck.Fix(play);
         _ = ModalPregame1.Make(place);
-        var player = new RoomPlayer(play) { UsesPowerups = room % 2 == 1 }; // without them cards are left for lucky shots
+        var player = new RoomPlayer(play) { UsesPowerups = room % 2 == 1 || cards == 4 }; // without them cards are left for lucky shots
         player.Run(3);
         ModalPregame1 choice = RoomPlayer.Open<ModalPregame1>()!;
         while (choice.bingoRoom.typeId != room)
@@ -103,8 +117,8 @@ public sealed class PlaysTests
         player.Host.Until(static () => RoomPlayer.Open<ModalBingo>() != null && !SharedLoadingScreenController.hasOpenScreen);
         player.Listen();
         listener.Active = true;
+        Gain gain = new();
         var game = new EventGamePlayer(play, room);
-        long counted = 0;
         for (int tenth = 0; Game.CurrentContext == Contexts.Bingo; tenth++)
         {
             Assert.True(tenth < 6000, $"The round doesn't end: {string.Join(", ", MonoModal.OpenModals)}");
@@ -113,10 +127,12 @@ public sealed class PlaysTests
                 game.Play();
             else if (RoomPlayer.Open<ModalBingo>() != null)
                 player.Act();
-            counted = RoomPlayer.Open<ModalPostGame>()?.purse.getDisplayedValue() ?? counted;
+            if (RoomPlayer.Open<ModalPostGame>() is { } results)
+                gain.Hear(results);
         }
-        Assert.Equal(Game.Me!.getRowSet("currencies").getOrCreate(Currencies.BingoToken).getInt("amount"), counted);
+        gain.AssertCounted();
         transcript.End();
+        transcript.Tell("Gain", gain.Lines);
         play.ToLobby("the round");
         transcript.Tell("Lobby", Script.Changes(lobby, Words.Of(MonoModal.OpenModals[0].Object, isRound: true)));
         return transcript.Sides;

@@ -12,6 +12,9 @@ sealed partial class Promise
     /// <summary>What the harvest comes to is counted while it is carried in, and chance puts something into a gift box and a gumball.</summary>
     static readonly string[] _surprises = ["ModalHourlyFarm", "VuzavoviGiftboxShopItem", "ModalLuckyShotPull"];
 
+    /// <summary>Everything else on a button is what it gives.</summary>
+    const string Price = "PriceToken";
+
     /// <summary>Where it stands how much players have of something.</summary>
     static readonly string[] _counts = ["amount", "expiry", "unlocked"];
 
@@ -63,7 +66,7 @@ sealed partial class Promise
         prices = [.. Numbers(offer)];
         foreach (VuzavoviMLToken thing in offer.GetAllBelow<VuzavoviMLToken>())
             if (IsShown(thing) && thing.token is VexmorMLLeafCell { column: "amount" } token && Amount(thing.amountText.Value) is > 0 and var amount)
-                Add(token.rowSet, token.rowKey, thing.Object.IsWithin(button) || thing.Object.Path.Contains("/price/") ? -amount : amount);
+                Add(token.rowSet, token.rowKey, thing.Object.IsWithin(button) && thing.Object.Name == Price || thing.Object.Path.Contains("/price/") ? -amount : amount);
         foreach (Text text in Texts(offer))
             if (text.Value.StartsWith('+') && Amount(text.Value) is > 0 and var more && text.Object.Parent!.Children
                     .Select(static beside => Currency(beside.Get<Image>()?.Picture)).FirstOrDefault(static one => one != null) is { } currency)
@@ -98,7 +101,8 @@ sealed partial class Promise
     /// <summary>The item of a list that the button stands on, or else as much around it as has no other button.</summary>
     static SceneObject Offer(SceneObject button)
     {
-        if (_others.Contains(button.GetAbove<MonoModal>()!.Object.Name))
+        if (_others.Contains(button.GetAbove<MonoModal>()!.Object.Name) ||
+            button.GetAllBelow<VuzavoviMLToken>().Exists(static thing => thing.Object.Name != Price && IsShown(thing)))
             return button;
         if (button.GetAbove<MonoVuzavovi>() is { } item and not VuzavoviMLToken)
             return item.Object;

@@ -95,15 +95,17 @@ sealed partial class Script(string folder, bool isWhole)
     {
         Dictionary<string, Sides>[] two = [.. times.Select(time => Common(time.Read(1), time.Read(2)))];
         string[] names = [.. times.Select(static time => time.Name)];
-        if (!_isMeant && two[0].Keys.All(window => two[0][window].Count == 0 || System.IO.File.Exists(File(window))) && Compare(two, names, isSure: false).Count == 0)
+        if (!_isMeant && two[0].Keys.All(window => !IsRead(window) || System.IO.File.Exists(File(window))) && Compare(two, names, isSure: false).Count == 0)
             return;
         Dictionary<string, Sides>[] four = [.. times.Zip(two, (time, read) => Common(read, Common(time.Read(3), time.Read(4))))];
         List<string> changes = _isMeant ? [] : Compare(four, names, isSure: true);
         foreach (string window in two[0].Keys)
-            if (two[0][window].Count > 0 && (_isMeant || !System.IO.File.Exists(File(window))))
+            if (IsRead(window) && (_isMeant || !System.IO.File.Exists(File(window))))
                 Write(window, [.. two.Zip(four, (read, sure) => (Read: read.GetValueOrDefault(window) ?? [], Sure: sure.GetValueOrDefault(window) ?? []))
                     .Select(read => isWhole ? read.Sure : Marked(read.Read, read.Sure))], names);
         AssertNone(changes);
+
+        bool IsRead(string window) => Array.Exists(two, read => read.GetValueOrDefault(window)?.Count > 0);
     }
 
     /// <summary>
@@ -127,7 +129,7 @@ sealed partial class Script(string folder, bool isWhole)
 
     static void AssertNone(List<string> changes) => Assert.True(changes.Count == 0, $"""
         Windows say or do something else than before. If all of it is right, this writes it down, for you to look at the difference and commit it:
-        RIDAR_SAYS=new dotnet test --project tests/Game.Tests --filter-class "*SaysTests" "*DoesTests" "*PlaysTests"
+        RIDAR_SAYS=new dotnet test --project tests/Game.Tests --filter-class "*SaysTests" "*DoesTests" "*PlaysTests" "*CompanyTests"
         {string.Join('\n', changes)}
         """);
 

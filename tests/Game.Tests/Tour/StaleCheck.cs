@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text.RegularExpressions;
 
 namespace GameTests;
@@ -6,13 +7,17 @@ namespace GameTests;
 /// Taps all that a window offers, when the server refuses it and when it does it, and finds what the window says then and wouldn't say if it
 /// were opened anew, the same for the lobby behind it, and what a button takes or gives otherwise than it says.
 /// </summary>
-sealed partial class StaleCheck(Tour tour)
+/// <param name="tapped">What others have tapped before, in the same state.</param>
+sealed partial class StaleCheck(Tour tour, HashSet<string> tapped)
 {
     /// <summary>Until a window has come in, and until all has flown and been counted that a tap brings.</summary>
     const float Intro = 3, Flights = 8;
 
     /// <summary>Windows that may come before the one that was tapped is in front again, and seconds that they may take.</summary>
     const int MostBetween = 30;
+
+    /// <summary>What is open there, <see cref="DarkButtonTests"/> tap.</summary>
+    public const string Lobby = "modal_lobby";
 
     /// <summary>How often the same is done in one window.</summary>
     const int Fillings = 3;
@@ -24,7 +29,7 @@ sealed partial class StaleCheck(Tour tour)
         "StateCreate",
     ];
 
-    readonly HashSet<string> tapped = [];
+    readonly bool isLater = tapped.Count > 0;
     MonoModal? opened;
     string[] saidAtFirst = [];
     string visited = "";
@@ -48,7 +53,8 @@ sealed partial class StaleCheck(Tour tour)
         }
     }
 
-    static MonoModal? Front => MonoModal.OpenModals.LastOrDefault() is { } window and not ModalLobby ? window : null;
+    /// <summary>The lobby only while that is visited.</summary>
+    MonoModal? Front => MonoModal.OpenModals.LastOrDefault() is { } window && (window is not ModalLobby || visited == Lobby) ? window : null;
 
     /// <summary>Nobody has touched what was opened last.</summary>
     bool IsFresh => Exists(opened) && Front == opened && Said(opened).SequenceEqual(saidAtFirst);
@@ -58,16 +64,16 @@ sealed partial class StaleCheck(Tour tour)
         Deeds[visited = key] = [];
         for (int side = 0; Open(key, side) is { } window and not ModalBingo; side++)
         {
-            string[] news = [.. Controls(window).Select(static control => control.Path).Where(path => tapped.Add(Digits().Replace(path, "")))];
+            string[] news = [.. Controls(window).Select(Name).Where(name => (key != Lobby || name.Contains("Locked")) && tapped.Add(Digits().Replace(name, "")))];
             if (news.Length == 0)
                 continue;
             if (Give.HasGiven)
                 tour.GoToLobby(isAnew: true); // which knows nothing of it
             Give.HasGiven = false;
             bool hasChanged = false;
-            foreach (string path in news)
+            foreach (string name in news)
                 foreach (bool refuses in (bool[])[true, false])
-                    hasChanged |= Try(key, side, path, refuses) && !refuses;
+                    hasChanged |= Try(key, side, name, refuses) && !refuses;
             Close();
             if (hasChanged && !Give.HasGiven)
                 LookAtLobby(key);
@@ -101,16 +107,16 @@ sealed partial class StaleCheck(Tour tour)
     }
 
     /// <summary>Whether the server was asked to change something.</summary>
-    bool Try(string key, int side, string path, bool refuses)
+    bool Try(string key, int side, string name, bool refuses)
     {
         if (!IsFresh)
             Open(key, side, isAnew: true);
-        if (Find(path) == null)
+        if (Find(name) == null)
             Open(key, side);
-        if (Find(path) is not { } control || Front is not { } window || !Tap(control, refuses))
+        if (Find(name) is not { } control || Front is not { } window || !Tap(control, refuses))
             return false;
         if (Front == window && (refuses || window is not (ModalEventMinigameBase or ModalGyrvane))) // a game shows what was just played
-            Compare($"{key} after {path} was {(refuses ? "refused" : "done")}", Said(window), () => Open(key, side, isAnew: true));
+            Compare($"{key} after {name} was {(refuses ? "refused" : "done")}", Said(window), () => Open(key, side, isAnew: true));
         return true;
     }
 
@@ -133,7 +139,12 @@ sealed partial class StaleCheck(Tour tour)
         window.Object.GetAllBelow<Control>().Where(static control => control.IsUsable && control is not SharedTab && control.Object.Name != "close")
             .Select(static control => control.Object);
 
-    static SceneObject? Find(string path) => Front is { } window ? Controls(window).FirstOrDefault(control => control.Path == path) : null;
+    SceneObject? Find(string name) => Front is { } window ? Controls(window).FirstOrDefault(control => Name(control) == name) : null;
+
+    /// <summary>Where it is, and in which state: items of a list differ by that.</summary>
+    static string Name(SceneObject control) => $"{control.Path}{string.Concat((control.GetAbove<MonoVuzavovi>()?.Object ?? control).GetAllBelow<MonoStateMachine>()
+        .Select(static machine => machine.state?.GetType().Name["State".Length..]).Where(static state => state?.Length > 0).Distinct()
+        .Select(static state => $" ({state})"))}";
 
     /// <summary>All texts, what is on or off, and the states that things are in.</summary>
     public static string[] Said(MonoModal window)
@@ -173,6 +184,10 @@ sealed partial class StaleCheck(Tour tour)
                 return null;
             tour.Host.Run(Intro, 0.1f);
         }
+        catch (Exception error) when ((isLater || isAnew) && error is not OutOfMemoryException)
+        {
+            return null; // it isn't there for everybody, nor again
+        }
         finally
         {
             Give.IsOver = false;
@@ -196,9 +211,9 @@ sealed partial class StaleCheck(Tour tour)
     bool Tap(SceneObject control, bool refuses, int filling = 1)
     {
         MonoModal window = Front!;
-        string path = control.Path;
+        string path = control.Path, name = Name(control);
         Promise promise = new(control);
-        deed = new(window, promise);
+        deed = new(window, control.GetAbove<MonoVuzavovi>()?.Object ?? control, promise);
         int refusals = Refusals;
         tour.TakeAsked();
         tour.Refuses = refuses;
@@ -215,7 +230,7 @@ sealed partial class StaleCheck(Tour tour)
             if (error.Message.Contains("cannot be tapped"))
                 return false;
             if (!refuses)
-                Faults.Add($"{path}: {string.Join('\n', error.Message.Split('\n').Take(5))}");
+                Faults.Add($"{name}: {string.Join('\n', error.Message.Split('\n').Take(5))}");
         }
         finally
         {
@@ -225,15 +240,17 @@ sealed partial class StaleCheck(Tour tour)
         string[] changing = [.. asked.Where(Changes)];
         if (changing.Length == 0)
         {
+            if (!refuses)
+                Faults.AddRange(deed.Contradictions.Select(fault => $"{name} says otherwise than the window that it opens: {fault}"));
             if (refuses == (asked.Length == 0)) // or it was refused what it wanted to know
                 Note();
             return !refuses && control.Get<Toggle>() is not null and not SharedTab && Front == window; // it has to stay as it was put
         }
         if (Refusals > refusals && !refuses && !Array.Exists(_shownOnly, path.Contains))
-            Faults.Add($"{path}: the server refuses what it offers: {tour.Play.Lines.FindLast(static line => line.Contains("refused"))}");
+            Faults.Add($"{name}: the server refuses what it offers: {tour.Play.Lines.FindLast(static line => line.Contains("refused"))}");
         if (Refusals == refusals)
             Faults.AddRange(promise.Broken(isPaid: asked.Any(static command => command is "ExchangesComplete" || command.Contains("Claim")))
-                .Select(fault => $"{path}: {fault} with {string.Join(", ", asked)}"));
+                .Select(fault => $"{name}: {fault} with {string.Join(", ", asked)}"));
         Answer(window);
         if (Front == window)
             Run(Flights);
@@ -241,12 +258,12 @@ sealed partial class StaleCheck(Tour tour)
         if (!refuses)
             Note();
         if (!refuses && Front == window)
-            LookAgain(window, path, filling);
+            LookAgain(window, name, filling);
         return true;
 
         void Note()
         {
-            string way = path[path.IndexOf(window.Object.Name, StringComparison.Ordinal)..];
+            string way = name[name.IndexOf(window.Object.Name, StringComparison.Ordinal)..];
             if (!Deeds[visited].TryGetValue(way, out List<string>? deeds))
                 Deeds[visited][way] = deeds = [];
             deeds.AddRange(deed!.Tell(changing));
@@ -268,15 +285,15 @@ sealed partial class StaleCheck(Tour tour)
     }
 
     /// <summary>What comes next may lie on top of what was there before, also when the same is done once more, and a third time.</summary>
-    void LookAgain(MonoModal window, string path, int filling)
+    void LookAgain(MonoModal window, string name, int filling)
     {
         string[] faults = [.. TextCheck.Of(window.Object).Where(static fault => !fault.StartsWith(TextCheck.OutOfSight, StringComparison.Ordinal))]; // that has left
         if (faults.Length > 0)
         {
             Run(1); // what is on its way looks different by then
-            Faults.AddRange(faults.Intersect(TextCheck.Of(window.Object)).Select(fault => $"{path}, done {filling} times: {fault}"));
+            Faults.AddRange(faults.Intersect(TextCheck.Of(window.Object)).Select(fault => $"{name}, done {filling} times: {fault}"));
         }
-        if (filling < Fillings && Find(path) is { } again)
+        if (filling < Fillings && Find(name) is { } again)
             Tap(again, refuses: false, filling + 1);
     }
 

@@ -53,7 +53,7 @@ static partial class Words
         }
     }
 
-    static bool IsLine(SceneObject o) => o.Get<Control>() != null || o.Get<MonoVuzavovi>() != null;
+    static bool IsLine(SceneObject o) => o.Get<Control>() != null || o.Get<MonoPoolable>() != null;
 
     /// <summary>Which picture stands between the letters, where a text has but one sign for all of them.</summary>
     static string WithPictures(Text text)
@@ -138,7 +138,7 @@ static partial class Words
         o.Get<InventorySlot>() != null || o.Get<RollCallCarousel>() != null ||
         (isRound ? IsCommon(o) : Array.Exists(_lucky, o.Name.Contains));
 
-    /// <summary>Each daub, each number on a card, and which event the lobby is just pointing at.</summary>
+    /// <summary>Each daub, each number on a card, lamps that blink, and which event the lobby is just pointing at.</summary>
     static bool IsCommon(SceneObject o) => o.Get<AnimatedBingoDaub>() != null || o.Get<SharedAbstractTrailBingoRoom>() != null || o.Get<EventRoomIconsTray>() != null ||
-        o.Get<Text>() != null && o.Parent?.Get<AnimatedBingoCardCell>() != null;
+        o.Name == "lamps" || o.Get<Text>() != null && o.Parent?.Get<AnimatedBingoCardCell>() != null;
 }

@@ -59,6 +59,12 @@ public sealed class SharedHourlyFarmingIcon : SharedFeatureIconBase
     sealed class StateCooldown : ParentState
     {
         public override void enter(Map? parameters = null) => _m._cooldownTimeLeftText.countTo(() => _m._payout!.nextClaimTime, _m.setStateDirty);
+
+        public override void frameUpdate()
+        {
+            if (_m._adPlacement?.isAvailable() == true)
+                _m.setStateDirty();
+        }
     }
 
     sealed class StateVideoAdAvailable : ParentState

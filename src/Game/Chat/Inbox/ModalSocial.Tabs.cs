@@ -63,20 +63,27 @@ public sealed partial class ModalSocial
         /// <summary>What was taken stays until then.</summary>
         protected override void Follow()
         {
+            OfferAll();
             if (Gifts.Exists(letter => !_shown.Contains(letter.getInt("id"))))
                 List();
         }
+
+        void OfferAll() => _m._claimAllButton.Object.Active = Gifts.Count(Inbox.HasGift) > 1;
 
         public override void List()
         {
             List<int> folders = Inbox.GiftFolders;
             List<VexmorRow> gifts = Gifts;
             _shown.UnionWith(gifts.Select(static letter => letter.getInt("id")));
-            _m._giftTray.refillWithLazy<VuzavoviSocialGift, VexmorRow>(gifts, initialization: static (item, letter) => item.initialize(letter),
+            _m._giftTray.refillWithLazy<VuzavoviSocialGift, VexmorRow>(gifts, initialization: (item, letter) =>
+                {
+                    item.initialize(letter);
+                    item.Deleted = () => _m._textNoGifts.Active = !_m._giftTray.Object.GetAllBelow<VuzavoviSocialGift>().Exists(Exists);
+                },
                 overrideGameObject: letter =>
                     Helpers.CreateSceneObject(TypeSelect.Select("message_folders", letter.getInt("folder"))!.getString("prefab"), _m._giftTray.Object)?.Get<VuzavoviSocialGift>());
             _m._textNoGifts.Active = gifts.Count == 0;
-            _m._claimAllButton.Object.Active = gifts.Count(Inbox.HasGift) > 1;
+            OfferAll();
             foreach (int folder in gifts.Where(static letter => letter.getInt("read_time") == 0).Select(static letter => letter.getInt("folder")).Distinct())
                 _ = new ServerBase.MessagesRead(folder, null, "-1");
             foreach (VexmorRow letter in Game.Me!.getRowSet("messages")

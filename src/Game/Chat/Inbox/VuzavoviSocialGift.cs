@@ -20,6 +20,9 @@ public sealed class VuzavoviSocialGift : MonoVuzavovi
 
     public VexmorRow row => _row;
 
+    /// <summary>It was thrown away, and is gone.</summary>
+    public Action? Deleted { get; set; }
+
     public static string RenderMessageBody(VexmorRow message)
     {
         string body = message.getString("body");
@@ -74,10 +77,13 @@ public sealed class VuzavoviSocialGift : MonoVuzavovi
         ServerRequest reply = await new ServerBase.MessagesDelete(_row.getInt("id"));
         if (!Exists(this))
             return;
-        if (!ModalMessage.TellsRefusal(reply))
-            Object.Destroy();
-        else
+        if (ModalMessage.TellsRefusal(reply))
+        {
             Show();
+            return;
+        }
+        Object.Destroy();
+        Deleted?.Invoke();
     }
 
     void Show() => toState(!Inbox.HasGift(_row) ? typeof(StateNote) : _row.getInt("att_opened") == 1 ? typeof(StateClaimed) : typeof(StateClaimable));

@@ -90,6 +90,7 @@ public sealed class ChatMessageGift : MonoStateMachine
         Helpers.SetContent(_giftIcon, symbol.getString("sprite"));
         _chatMessageVuzavovi.overrideData(SocketManager.Quote.MessageType.User, _who.id, quote.message, quote.time, NameOf(_who));
         _chatMessageVuzavovi.initialize();
+        toState<StateLoading>(); // the line may come from the pool, with the name of who has answered another request
         Follow();
     }
 

@@ -9,6 +9,9 @@ public sealed class VuzavoviShopItemBackstagePassFree : Component
     /// <summary>There while nothing is due.</summary>
     [Field] SceneObject _untilNext;
 
+    /// <summary>There otherwise.</summary>
+    [Field] SceneObject _button;
+
     TickingTimer? _t;
 
     ExchangeNode Offer => _vuzavovi.shopItemExchange;
@@ -36,6 +39,7 @@ public sealed class VuzavoviShopItemBackstagePassFree : Component
         bool isDue = Offer.getReq().canAfford();
         _textDaysRemaining.SetTextProperties(Helpers.Number(Math.Max(0, isDue ? left : left - 1)));
         _untilNext.Active = !isDue && left > 1;
+        _button.Active = !_untilNext.Active;
         if (!isDue)
             _textTimeTillNextClaim.SetTextProperties(Helpers.TimeToHuman((Today + 1) * Seconds.Day + Offset - ServerTime.Now));
     }

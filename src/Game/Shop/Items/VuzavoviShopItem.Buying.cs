@@ -18,6 +18,11 @@ public partial class VuzavoviShopItem
     {
         if (state is StateProcessing)
             return;
+        if (state is StateLocked && shopItemExchange.getReq().canAfford())
+        {
+            TooltipFactory.CreateTooltipText(new StringLocalized("Get the one before it first!").value, _icon!.Object, TooltipBase.Orientation.South, LineLength);
+            return;
+        }
         onPurchaseBegin?.Invoke(this);
         if (!shopItemExchange.getReq().canAfford())
         {

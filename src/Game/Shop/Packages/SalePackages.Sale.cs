@@ -72,6 +72,7 @@ public sealed partial class SalePackages
                 return available;
             _active = available;
             onUpdateAvailablilty?.Invoke(this);
+            Game.WaitOneFrame(RollCallCarousel.IterateThroughActiveRollCalls);
             return available;
         }
 

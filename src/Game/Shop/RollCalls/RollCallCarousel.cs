@@ -44,11 +44,15 @@ public sealed partial class RollCallCarousel : MonoStateMachine
         checkInCarouselStatus();
     }
 
-    /// <summary>Turns stop while something covers the lobby.</summary>
+    /// <summary>Turns stop while something covers the lobby, and what was bought there may have opened or ended others.</summary>
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (state is StateCarousel)
+        if (_saleItems.Count == 0)
+            return;
+        bool hadTurns = state is StateCarousel;
+        checkInCarouselStatus();
+        if (hadTurns && state is StateCarousel)
             playNext();
     }
 

@@ -1,0 +1,245 @@
+using Sides = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<string>>;
+
+namespace GameTests;
+
+/// <summary>Reads the lists that other players fill: who has written, asked, given and won what, and when.</summary>
+public sealed class CompanyTests
+{
+    const int Global = Constants.Chat.Rooms.Global, Shared = Constants.Chat.Rooms.Team;
+
+    /// <summary>The teams, in the order in which they are founded.</summary>
+    const string Shift = "2000001", Birds = "2000002";
+
+    /// <summary>Who it is about, in a row as in the window that it leads to.</summary>
+    static readonly string[] _pictures = ["<avatar/", "<leagues/", "<teams/crest"], _texts = ["name", "level", "star/number", "members", "about"];
+
+    readonly Sides said = [];
+    Play play = null!;
+
+    static SceneObject Window => MonoModal.OpenModals[^1].Object;
+
+    static SceneObject Chat => SharedChatContainer.Instance.Object.Find("sizer/SharedChat")!;
+
+    [Fact]
+    public void What_others_fill_says_what_is_written_down() => Script.Says.AssertSame("company", () =>
+    {
+        using (play = new(Company.Alone))
+        {
+            said.Clear();
+            play.MakeLayers();
+            SceneObject game = Scene.Add("Others");
+            game.Add<AllianceSync>();
+            game.Add<ChatUserSync>();
+            play.Time.Advance(TimeSpan.FromDays(3)); // to a Thursday, in the middle of the teams' week
+            Company.Come(play);
+            Meet();
+            ReadInbox();
+            ReadTeams();
+            ReadChat();
+            return new(said);
+        }
+    });
+
+    void Read(string side)
+    {
+        play.Host.Run(2);
+        said[side] = Words.Of(SharedChatContainer.Instance.isChatVisible ? Chat : Window).ConvertAll(static line => line.Replace(Game.Me!.id, "Me"));
+    }
+
+    void Tap(string path)
+    {
+        play.Host.Tap(Window.Find(path) ?? throw new InvalidOperationException($"There is no {path} in {Window.Name}."));
+        play.Host.Run(1);
+    }
+
+    void Close()
+    {
+        MonoModal.OpenModals[^1].close();
+        play.Host.Run(1);
+    }
+
+    /// <summary>What a row says of somebody or a team, the window that it leads to has to say too.</summary>
+    /// <param name="tapped">What leads there, if it isn't the row itself.</param>
+    /// <param name="as">The windows are written down by that name.</param>
+    void Follow<T>(string? tapped = null, string? @as = null) where T : Component
+    {
+        foreach (SceneObject row in Window.GetAllBelow<T>().ConvertAll(static row => row.Object))
+        {
+            string[] known =
+            [
+                .. Words.Of(row).SelectMany(static line => line.Split(Words.Between)).Where(static sign => Array.Exists(_pictures, sign.StartsWith)),
+                .. _texts.Select(row.Find).OfType<SceneObject>().Select(static text => text.Get<Text>()!.Value.Replace("Level ", "").Replace(Game.Me!.name, "Me")),
+            ];
+            play.Host.Tap(tapped == null ? row : row.Find(tapped)!);
+            Read("there");
+            said.Remove("there", out List<string>? there);
+            Assert.All(known, sign => Assert.Contains(sign, there!));
+            if (@as != null)
+                said[$"{@as} {row.Find("name")!.Get<Text>()!.Value}"] = there!;
+            Close();
+        }
+    }
+
+    /// <summary>All that they do before anybody looks, each at another time.</summary>
+    void Meet()
+    {
+        string me = Game.Me!.id;
+        TeamStops.Unlock(play);
+        Give.Cell(play, "payouts_milestones", 1, "claims", 14);
+        Found(Company.Ada, "Night Shift", "Who sleeps misses the best numbers.", logo: 3, level: 5, points: 5100, won: 2);
+        Found(Company.Fay, "Early Birds", "First come, first daubed.", logo: 7, level: 8, points: 7300, won: 1);
+        Found(Company.Emil, "Lone Wolves", "Together alone.", logo: 11, level: 3, points: 2900, won: 4);
+        Join(Company.Ben, Shift);
+        Company.Say(play, Company.Fay, Global, "Good morning! Who is up already?");
+        Wait();
+        Join(Company.Dina, Birds);
+        Company.Let(play, Company.Dina, "FriendsListAsk", ("userId", me));
+        Company.Let(play, Company.Ada, "MessagesCompose", ("userId", me), ("message", "Are you coming tonight?"));
+        Wait();
+        Join(Company.Cleo, Shift);
+        play.Ask(static done => _ = new ServerBase.AlliancesJoin(int.Parse(Shift), "", _ => done()));
+        Company.Let(play, Company.Fay, "TeamsInvite", ("receiverId", me));
+        Company.Say(play, Company.Ada, Shared, "A warm welcome to our two new ones!");
+        Wait();
+        AskFor(Company.Ben, 2);
+        AskFor(Company.Cleo, 4);
+        play.Ask(static done => _ = new Server.TeamsCollectionRequestSymbol(5, 1, after: _ => done()));
+        Company.Let(play, Company.Ben, "FriendsListAsk", ("userId", me));
+        play.Ask(static done => _ = new ServerBase.FriendsListReply(Company.Ben, 1, _ => done()));
+        play.Ask(static done => _ = new ServerBase.FriendsListAsk(Company.Emil, _ => done()));
+        Company.Let(play, Company.Cleo, "MessagesCompose", ("userId", me), ("message", "I found a horseshoe!"));
+        Wait();
+        Answer(Company.Ada, Company.Ben, 2, request: 1);
+        Answer(Company.Ben, me, 5, request: 3);
+        Answer(Company.Dina, me, 1, request: 0);
+        Company.Let(play, Company.Cleo, "MessagesCompose", ("userId", me), ("message", "Do you need it?"));
+        Company.Say(play, Company.Cleo, Global, "Three bingos in one round!");
+        foreach ((string who, int drops, int reveals, int points) in (ReadOnlySpan<(string, int, int, int)>)
+                 [(Company.Ada, 12, 3, 5000), (Company.Ben, 4, 9, 3000), (Company.Cleo, 8, 6, 7000), (me, 20, 1, 1000)])
+        {
+            Give.Cell(play, "members", who, "zobrik_drops_weekly", drops, isOfTeam: true);
+            Give.Cell(play, "members", who, "reveals_booster", reveals, isOfTeam: true);
+            Give.Cell(play, "members", who, "team_points_all_time", points, isOfTeam: true);
+        }
+        foreach ((string who, int day, int reveals) in (ReadOnlySpan<(string, int, int)>)[(Company.Cleo, 1, 5), (Company.Ben, 2, 9)])
+        {
+            Give.Cell(play, "teams_collection_items", day, "leader_id", int.Parse(who), isOfTeam: true);
+            Give.Cell(play, "teams_collection_items", day, "leader_claims", reveals, isOfTeam: true);
+        }
+        foreach ((int place, string stat) in ((string[])["games_completed", "bingos", "daubs", "cards", "power_ups", "pieces"]).Index())
+            Company.Has(play, Company.Dina, "stats", stat, "c", 100 + place);
+        Wait();
+
+        void Found(string who, string name, string motto, int logo, int level, int points, int won)
+        {
+            Company.Let(play, who, "AlliancesCreate", ("name", name), ("joinRules", 0), ("news", ""), ("description", motto), ("avatarId", logo), ("minLevel", level));
+            Company.Has(play, who, "currencies", Constants.Currencies.TeamPoints, "amount", points, isOfTeam: true);
+            for (int place = 1; place <= 4; place++)
+                Company.Has(play, who, "teams_trophies", place, "amount", won + place * place, isOfTeam: true);
+        }
+
+        void Join(string who, string team) => Company.Let(play, who, "AlliancesJoin", ("allianceId", team), ("passcode", ""));
+
+        void AskFor(string who, int symbol) =>
+            Company.Let(play, who, "TeamsCollectionRequestSymbol", ("teamsCollectionSymbolId", symbol), ("teamsCollectionWeeklyId", 1));
+
+        void Answer(string who, string asks, int symbol, int request)
+        {
+            Company.Has(play, who, "teams_collection_symbols", symbol, "amount", 1);
+            Company.Let(play, who, "TeamsCollectionSendSymbol",
+                ("targetUserId", asks), ("teamsCollectionSymbolId", symbol), ("teamsCollectionWeeklyId", 1), ("requestId", request));
+        }
+
+        void Wait() => play.Time.Advance(TimeSpan.FromHours(3.5));
+    }
+
+    void ReadInbox()
+    {
+        ModalSocial.Make();
+        Read("inbox");
+        foreach (string tab in (string[])["messages", "friends"])
+        {
+            Tap($"panel/paper/tabs/{tab}");
+            Read(tab);
+        }
+        Follow<VuzavoviFriend>("avatar", "friend");
+        play.Host.Tap(Window.GetAllBelow<VuzavoviFriend>().Select(static friend => friend.Object.Find("StateAsked/accept")!).Single(static accept => accept.IsLive));
+        Read("friends, after the last request was answered");
+        Tap("panel/paper/tabs/messages");
+        play.Host.Tap(Window.GetBelow<VuzavoviConversationSummary>()!.Object);
+        Read("conversation");
+        Close();
+        Read("messages, after the first was read");
+        play.Host.Tap(Window.GetAllBelow<VuzavoviConversationSummary>()[^1].Object);
+        play.Host.Run(2);
+        Close();
+        Tap("panel/paper/tabs/gifts");
+        foreach (VuzavoviSocialGift gift in Window.GetAllBelow<VuzavoviSocialGift>().Where(static gift => gift.state is VuzavoviSocialGift.StateClaimable).ToArray())
+        {
+            play.Host.Tap(gift.Object.Find("StateClaimable/claim")!);
+            play.Take();
+        }
+        Read("inbox, after all was read and taken");
+        Close();
+    }
+
+    void ReadTeams()
+    {
+        ModalTeams.Make();
+        play.Host.Run(6); // the team has its next booster
+        Read("teams");
+        Close();
+        ModalAllianceInfo.Make();
+        Read("team this week");
+        Follow<VuzavoviAllianceInfo>("avatar");
+        foreach (string tab in (string[])["reveals", "all"])
+        {
+            Tap($"panel/paper/tabs/{tab}");
+            Read($"team {tab}");
+        }
+        Close();
+        ModalTeamsLeaderboards.Make();
+        Read("ranking this week");
+        Tap("panel/paper/tabs/all");
+        Read("ranking of all time");
+        Follow<VuzavoviTeamsGOATLeaderboard>();
+        Close();
+        ModalTeamsSearchAndCreate.Make(create: false);
+        Read("search");
+        Follow<VuzavoviAllianceSearch>();
+        Close();
+    }
+
+    void ReadChat()
+    {
+        SocketManager.StartSingleton();
+        play.Await(static () => SocketManager.ChatRooms.Count == 2);
+        SharedChatContainer.Instance.openChat(Global);
+        Read("chat");
+        Hear(Company.Emil, Global, "Hello from the other side!");
+        Read("chat, after a line in the open room");
+        Hear(Company.Cleo, Shared, "Thank you!");
+        Read("chat, after a line in the other room");
+        play.Host.Tap(Chat.GetAllBelow<VuzavoviChatRoomButton>().Find(static tab => tab.state?.GetType().Name == "StateOff")!.Object);
+        Read("team's room");
+        Give.Cell(play, "teams_collection_symbols", 4, "amount", 2);
+        play.Host.Tap(Chat.GetAllBelow<ChatMessageGift>().Single(static line => line.state is ChatMessageGift.StateGift).Object.Find("user/bubble/gift/StateGift/give")!);
+        play.Host.Run(1);
+        Tap("panel/buttons/yes");
+        Read("team's room, after a gift");
+        play.Ask(static done => _ = new Server.BlockUser(int.Parse(Company.Ada), after: _ => done()));
+        Read("team's room, without Ada");
+        SharedChatContainer.Instance.hideChat();
+        play.Host.Run(1);
+        ModalBlockedUsers.Make();
+        Read("blocked");
+    }
+
+    void Hear(string who, int room, string words)
+    {
+        SocketManager.ChatRoom there = SocketManager.ChatRooms.Values.Single(one => one.type!.id == room);
+        int before = there.buffer.Count;
+        Company.Say(play, who, room, words);
+        play.Await(() => there.buffer.Count > before);
+    }
+}
