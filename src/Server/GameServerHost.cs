@@ -27,7 +27,7 @@ public sealed class GameServerHost : IAsyncDisposable
             {
                 kestrel.AddServerHeader = false;
                 kestrel.Limits.MaxRequestBodySize = null; // the gateway counts for itself
-                kestrel.Limits.MaxRequestBufferSize = Bounds.LongForm; // or it reads long forms ahead, however slowly they are taken
+                kestrel.Limits.MaxRequestBufferSize = Bounds.ReadAhead; // or it reads long forms ahead, however slowly they are taken
                 kestrel.Listen(options.Host, options.Port);
             });
             WebApplication web = builder.Build();

@@ -48,7 +48,7 @@ sealed class Forms(int mostBytes)
         long length = 0;
         while (await request.Body.ReadAsync(length > most ? thrownAway : body.GetMemory(), patience.Token) is > 0 and var count)
         {
-            if (length > Bounds.LongForm)
+            if (length > Bounds.ShortForm)
                 await _taken.Take(Address(request.HttpContext), count, patience.Token);
             if ((length += count) <= most)
             {
