@@ -48,7 +48,7 @@ static class Bounds
     /// <summary>Games that get the design's tables at once, before they have signed in: that takes nobody's turn, but a part of the machine.</summary>
     public const int StartingAtOnce = 2;
 
-    /// <summary>How often one request may ask the database: a list of a hundred players takes some 2,300. Everybody else waits meanwhile.</summary>
+    /// <summary>How often one request may ask the database: a list of so many players as it may have takes some 600. Everybody else waits meanwhile.</summary>
     public const int MostAsked = 4000;
 
     /// <summary>For which the commands of a batch go on while others wait. A game's own batches are mostly done by then.</summary>
@@ -102,8 +102,8 @@ static class Bounds
     /// <summary>Letters of a list that comes with a command. One of a thousand players has less.</summary>
     public const int LongestList = 16 << 10;
 
-    /// <summary>Players that one command tells of. Each takes as long as a command of its own.</summary>
-    public const int MostToldOf = 100;
+    /// <summary>Players that one command tells of, each of which takes as long as a command of its own. The game asks for ten.</summary>
+    public const int MostToldOf = 25;
 
     /// <summary>Players whom one player has blocked: whoever speaks to them is looked for there.</summary>
     public const int MostBlocked = 500;
