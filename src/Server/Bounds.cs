@@ -18,11 +18,8 @@ static class Bounds
     /// <summary>Bytes from which a form is long, and how many such are taken apart at once when they are here: each needs several times its length for that.</summary>
     public const int LongForm = 64 << 10, LongForms = 2;
 
-    /// <summary>
-    /// Bytes a second that come from one address in forms, beyond the first ones of each, and that pictures and files take there. A game's own
-    /// forms are short.
-    /// </summary>
-    public const int TakenInASecond = 8 << 20, ShortForm = 16 << 10, SentInASecond = 32 << 20;
+    /// <summary>Bytes a second of the forms with pictures that come from one address, and of the pictures and files that are sent there.</summary>
+    public const int TakenInASecond = 8 << 20, SentInASecond = 32 << 20;
 
     /// <summary>Bytes of a form that are here before they are asked for. Nothing less has room for its head.</summary>
     public const int ReadAhead = 32 << 10;
