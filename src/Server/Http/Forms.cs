@@ -43,12 +43,13 @@ sealed class Forms(int mostBytes)
     async Task Take(HttpRequest request, Room body, Burden.Part held, CancellationTokenSource patience)
     {
         patience.CancelAfter(Bounds.Patience);
-        int most = HasFiles(request) ? mostBytes : Math.Min(mostBytes, Bounds.LongestForm);
+        bool hasFiles = HasFiles(request);
+        int most = hasFiles ? mostBytes : Math.Min(mostBytes, Bounds.LongestForm);
         Memory<byte> thrownAway = default;
         long length = 0;
         while (await request.Body.ReadAsync(length > most ? thrownAway : body.GetMemory(), patience.Token) is > 0 and var count)
         {
-            if (length > Bounds.ShortForm)
+            if (hasFiles) // the others are over soon, and would only hold their room for longer
                 await _taken.Take(Address(request.HttpContext), count, patience.Token);
             if ((length += count) <= most)
             {
