@@ -18,11 +18,8 @@ static class Bounds
     /// <summary>Bytes from which a form is long, and how many such are taken apart at once when they are here: each needs several times its length for that.</summary>
     public const int LongForm = 64 << 10, LongForms = 2;
 
-    /// <summary>
-    /// Bytes a second that come from one address in forms, beyond the first ones of each, and that pictures and files take there. A game's own
-    /// forms are short.
-    /// </summary>
-    public const int TakenInASecond = 8 << 20, ShortForm = 16 << 10, SentInASecond = 32 << 20;
+    /// <summary>Bytes a second of the forms with pictures that come from one address, and of the pictures and files that are sent there.</summary>
+    public const int TakenInASecond = 8 << 20, SentInASecond = 32 << 20;
 
     /// <summary>Bytes of a form that are here before they are asked for. Nothing less has room for its head.</summary>
     public const int ReadAhead = 32 << 10;
@@ -48,7 +45,7 @@ static class Bounds
     /// <summary>Games that get the design's tables at once, before they have signed in: that takes nobody's turn, but a part of the machine.</summary>
     public const int StartingAtOnce = 2;
 
-    /// <summary>How often one request may ask the database: a list of a hundred players takes some 2,300. Everybody else waits meanwhile.</summary>
+    /// <summary>How often one request may ask the database: a list of so many players as it may have takes some 600. Everybody else waits meanwhile.</summary>
     public const int MostAsked = 4000;
 
     /// <summary>For which the commands of a batch go on while others wait. A game's own batches are mostly done by then.</summary>
@@ -102,8 +99,8 @@ static class Bounds
     /// <summary>Letters of a list that comes with a command. One of a thousand players has less.</summary>
     public const int LongestList = 16 << 10;
 
-    /// <summary>Players that one command tells of. Each takes as long as a command of its own.</summary>
-    public const int MostToldOf = 100;
+    /// <summary>Players that one command tells of, each of which takes as long as a command of its own. The game asks for ten.</summary>
+    public const int MostToldOf = 25;
 
     /// <summary>Players whom one player has blocked: whoever speaks to them is looked for there.</summary>
     public const int MostBlocked = 500;

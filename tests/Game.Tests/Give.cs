@@ -14,10 +14,15 @@ sealed class Give : Command
     /// <summary>Whoever has something already keeps what is left of it.</summary>
     public static bool IsOver { get; set; }
 
+    /// <summary>Nobody gets anything to pay with.</summary>
+    public static bool IsThrifty { get; set; }
+
     public static bool HasGiven { get; set; }
 
     public static void Cell(Play play, string rowSet, object key, string column, int value, bool isOfTeam = false)
     {
+        if (IsThrifty && rowSet == "currencies")
+            return;
         bool isRefused = false;
         Ask(play, done => _ = new Sent(rowSet, key, column, value, isOfTeam, reply =>
         {

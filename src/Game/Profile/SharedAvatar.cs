@@ -19,7 +19,7 @@ public sealed class SharedAvatar : MonoShared
     List<VexmorMLNode> _achievements = [];
 
     /// <summary>Also when they have another name or picture: what shows their name beside it does so here, before <see cref="make"/>.</summary>
-    public event Action<User>? onShown;
+    public Action<User>? Shown { get; set; }
 
     public SharedAvatar make(string userId)
     {
@@ -35,7 +35,7 @@ public sealed class SharedAvatar : MonoShared
     void updateImage()
     {
         _display.initUserAvatar(_who, showUserFrame: true);
-        onShown?.Invoke(_who!);
+        Shown?.Invoke(_who!);
         if (_teamLogo == null)
             return;
         _teamLogo.Object.Active = _who!.alliance != null;

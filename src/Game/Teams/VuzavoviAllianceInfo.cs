@@ -30,7 +30,7 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
         (_medal.Object.Active, _placeText.Value) = (leaderboardRank <= _medals.Length, Helpers.Number(leaderboardRank));
         if (_medal.Object.Active)
             Helpers.SetContent(_medal, _medals[leaderboardRank - 1]);
-        _avatar.onShown += who => _nameText.Value = who.name;
+        _avatar.Shown = who => _nameText.Value = who.name;
         _avatar.make(_who.id);
         Helpers.SetContent(_scoreIcon, scoreIcon);
         _scoreText.Value = Helpers.Number(row.getLong(membersRowScoreColumn));

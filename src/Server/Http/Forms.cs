@@ -43,13 +43,14 @@ sealed class Forms(int mostBytes)
     async Task Take(HttpRequest request, Room body, Burden.Part held, CancellationTokenSource patience)
     {
         patience.CancelAfter(Bounds.Patience);
-        int most = HasFiles(request) ? mostBytes : Math.Min(mostBytes, Bounds.LongestForm);
+        string? paced = HasFiles(request) ? Address(request.HttpContext) : null; // the others are over soon, and would only hold their room for longer
+        int most = paced != null ? mostBytes : Math.Min(mostBytes, Bounds.LongestForm);
         Memory<byte> thrownAway = default;
         long length = 0;
         while (await request.Body.ReadAsync(length > most ? thrownAway : body.GetMemory(), patience.Token) is > 0 and var count)
         {
-            if (length > Bounds.ShortForm)
-                await _taken.Take(Address(request.HttpContext), count, patience.Token);
+            if (paced != null)
+                await _taken.Take(paced, count, patience.Token);
             if ((length += count) <= most)
             {
                 body.Advance(count);

@@ -73,12 +73,7 @@ public class RecruitmentTests
 
     static void Begin(Play play)
     {
-        TeamStops.Unlock(play);
-        Give.Cell(play, "currencies", 1, "amount", 5000);
-        SceneObject context = Scene.Add("context");
-        context.Add<AllianceSync>();
-        SocketManager.StartSingleton();
-        context.Add<P2PSync>();
+        TwoGamesTests.Begin(play);
         play.Await(static () => SocketManager.ChatRooms.Count == 1);
         _breaks = 0;
         SocketManager.OnConnectionStateChanged += static state => _breaks++;

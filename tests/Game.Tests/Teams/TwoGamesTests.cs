@@ -7,12 +7,8 @@ public class TwoGamesTests
     public void A_team_meets_helps_each_other_and_parts()
     {
         using var play = new Play(Give.Allow());
-        play.MakeLayers();
-        using var ben = new Neighbour(play);
-        Begin(play);
-        ben.Do(static ben => Begin(ben));
+        using Neighbour ben = Found(play);
         string benId = ben.Get(static _ => Game.Me!.id);
-        play.Ask(static done => _ = new ServerBase.AlliancesCreate("Night Shift", 0, "Hello!", "", 3, 1, _ => done(), false));
 
         // Ben finds the team by its name and is in it with one tap.
         ben.Do(static ben =>
@@ -155,11 +151,7 @@ public class TwoGamesTests
     public void A_team_reveals_and_wins_together()
     {
         using var play = new Play(Give.Allow());
-        play.MakeLayers();
-        using var ben = new Neighbour(play);
-        Begin(play);
-        ben.Do(static ben => Begin(ben));
-        play.Ask(static done => _ = new ServerBase.AlliancesCreate("Night Shift", 0, "Hello!", "", 3, 1, _ => done(), false));
+        using Neighbour ben = Found(play);
         OpenWeek(play);
         Assert.Equal(1, Revealers());
         ben.Do(static (ben, team) =>
@@ -238,7 +230,19 @@ public class TwoGamesTests
 
     static SceneObject Card() => MonoModal.OpenModals.OfType<ModalAllianceInfo>().Single().Object.GetBelow<SharedTeamInfo>()!.Object;
 
-    static void Begin(Play play)
+    /// <summary>The player has a team, and the neighbour none yet.</summary>
+    static Neighbour Found(Play play)
+    {
+        play.MakeLayers();
+        Neighbour ben = new(play);
+        Begin(play);
+        ben.Do(static ben => Begin(ben));
+        play.Ask(static done => _ = new ServerBase.AlliancesCreate("Night Shift", 0, "Hello!", "", 3, 1, _ => done(), false));
+        return ben;
+    }
+
+    /// <summary>Unlocks teams, and lets a game hear of them and of the chat.</summary>
+    internal static void Begin(Play play)
     {
         TeamStops.Unlock(play);
         Give.Cell(play, "currencies", 1, "amount", 5000);

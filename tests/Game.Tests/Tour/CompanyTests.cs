@@ -58,6 +58,12 @@ public sealed class CompanyTests
         play.Host.Run(1);
     }
 
+    void ScrollTo(SceneObject row)
+    {
+        _ = row.GetAbove<ScrollView>()?.ScrollTo(row, seconds: 0);
+        play.Host.Step();
+    }
+
     /// <summary>What a row says of somebody or a team, the window that it leads to has to say too.</summary>
     /// <param name="tapped">What leads there, if it isn't the row itself.</param>
     /// <param name="as">The windows are written down by that name.</param>
@@ -65,6 +71,7 @@ public sealed class CompanyTests
     {
         foreach (SceneObject row in Window.GetAllBelow<T>().ConvertAll(static row => row.Object))
         {
+            ScrollTo(row);
             string[] known =
             [
                 .. Words.Of(row).SelectMany(static line => line.Split(Words.Between)).Where(static sign => Array.Exists(_pictures, sign.StartsWith)),
@@ -88,8 +95,9 @@ public sealed class CompanyTests
         Give.Cell(play, "payouts_milestones", 1, "claims", 14);
         Found(Company.Ada, "Night Shift", "Who sleeps misses the best numbers.", logo: 3, level: 5, points: 5100, won: 2);
         Found(Company.Fay, "Early Birds", "First come, first daubed.", logo: 7, level: 8, points: 7300, won: 1);
-        Found(Company.Emil, "Lone Wolves", "Together alone.", logo: 11, level: 3, points: 2900, won: 4);
+        Found(Company.Emil, "Lone Wolves", "Together alone.", logo: 11, level: 3, points: 2900, won: 4, league: 1);
         Join(Company.Ben, Shift);
+        Join(Company.Gus, Shift);
         Company.Say(play, Company.Fay, Global, "Good morning! Who is up already?");
         Wait();
         Join(Company.Dina, Birds);
@@ -100,6 +108,11 @@ public sealed class CompanyTests
         play.Ask(static done => _ = new ServerBase.AlliancesJoin(int.Parse(Shift), "", _ => done()));
         Company.Let(play, Company.Fay, "TeamsInvite", ("receiverId", me));
         Company.Say(play, Company.Ada, Shared, "A warm welcome to our two new ones!");
+        Company.Let(play, Company.Gus, "AlliancesLeave");
+        Found(Company.Gus, "Last Call", "One more round!", logo: 1, level: 4, points: 4400, won: 0);
+        Found(Company.Hana, "Bamboo Club", "Slow and steady.", logo: 5, level: 6, points: 3700, won: 3);
+        Found(Company.Ivo, "Tree Sleepers", "Wake us for the jackpot.", logo: 9, level: 2, points: 2200, won: 5);
+        Found(Company.Jule, "Stripes", "We never change them.", logo: 10, level: 7, points: 1300, won: 6);
         Wait();
         AskFor(Company.Ben, 2);
         AskFor(Company.Cleo, 4);
@@ -108,12 +121,16 @@ public sealed class CompanyTests
         play.Ask(static done => _ = new ServerBase.FriendsListReply(Company.Ben, 1, _ => done()));
         play.Ask(static done => _ = new ServerBase.FriendsListAsk(Company.Emil, _ => done()));
         Company.Let(play, Company.Cleo, "MessagesCompose", ("userId", me), ("message", "I found a horseshoe!"));
+        Reveal(Company.Cleo, 1);
         Wait();
         Answer(Company.Ada, Company.Ben, 2, request: 1);
         Answer(Company.Ben, me, 5, request: 3);
         Answer(Company.Dina, me, 1, request: 0);
         Company.Let(play, Company.Cleo, "MessagesCompose", ("userId", me), ("message", "Do you need it?"));
         Company.Say(play, Company.Cleo, Global, "Three bingos in one round!");
+        Reveal(Company.Ben, 3);
+        Company.Let(play, Company.Ada, "AlliancesUpdateInfo", ("name", ""), ("description", ""), ("joinRules", 0),
+            ("descriptionPrivate", "Tonight we get the next booster."), ("edited", "descriptionPrivate"));
         foreach ((string who, int drops, int reveals, int points) in (ReadOnlySpan<(string, int, int, int)>)
                  [(Company.Ada, 12, 3, 5000), (Company.Ben, 4, 9, 3000), (Company.Cleo, 8, 6, 7000), (me, 20, 1, 1000)])
         {
@@ -130,15 +147,28 @@ public sealed class CompanyTests
             Company.Has(play, Company.Dina, "stats", stat, "c", 100 + place);
         Wait();
 
-        void Found(string who, string name, string motto, int logo, int level, int points, int won)
+        void Found(string who, string name, string motto, int logo, int level, int points, int won, int league = 2)
         {
             Company.Let(play, who, "AlliancesCreate", ("name", name), ("joinRules", 0), ("news", ""), ("description", motto), ("avatarId", logo), ("minLevel", level));
             Company.Has(play, who, "currencies", Constants.Currencies.TeamPoints, "amount", points, isOfTeam: true);
+            Company.Has(play, who, "alliances", "", "tournament_5_league", league, isOfTeam: true);
             for (int place = 1; place <= 4; place++)
                 Company.Has(play, who, "teams_trophies", place, "amount", won + place * place, isOfTeam: true);
         }
 
         void Join(string who, string team) => Company.Let(play, who, "AlliancesJoin", ("allianceId", team), ("passcode", ""));
+
+        void Reveal(string who, int times)
+        {
+            int week = Game.Me!.alliance!.getRowSet("tournament_joins").Max(static join => join.getInt("id"));
+            play.Ask(done => _ = new Server.TeamsCollectionStart(week, after: _ => done()));
+            Company.Let(play, who, "TeamsCollectionStart", ("schedulerId", week));
+            for (int symbol = 1; symbol <= 5; symbol++)
+                Company.Has(play, who, "teams_collection_symbols", symbol, "amount", times);
+            int today = Game.Me.getRowSet("teams_collection_items").First(static item => item.getInt("end_time") > ServerTime.Now).getInt("type");
+            Company.Let(play, who, "ExchangesComplete",
+                ("exchangesTypeId", Constants.ExchangeIds.TeamsCollectionItems), ("exchangeTypeId", today), ("exchangeAllAvailable", 1));
+        }
 
         void AskFor(string who, int symbol) =>
             Company.Let(play, who, "TeamsCollectionRequestSymbol", ("teamsCollectionSymbolId", symbol), ("teamsCollectionWeeklyId", 1));
@@ -186,6 +216,8 @@ public sealed class CompanyTests
     void ReadTeams()
     {
         ModalTeams.Make();
+        Read("news of the team"); // open by themselves
+        Close();
         play.Host.Run(6); // the team has its next booster
         Read("teams");
         Close();
@@ -223,7 +255,9 @@ public sealed class CompanyTests
         play.Host.Tap(Chat.GetAllBelow<VuzavoviChatRoomButton>().Find(static tab => tab.state?.GetType().Name == "StateOff")!.Object);
         Read("team's room");
         Give.Cell(play, "teams_collection_symbols", 4, "amount", 2);
-        play.Host.Tap(Chat.GetAllBelow<ChatMessageGift>().Single(static line => line.state is ChatMessageGift.StateGift).Object.Find("user/bubble/gift/StateGift/give")!);
+        SceneObject request = Chat.GetAllBelow<ChatMessageGift>().Single(static line => line.state is ChatMessageGift.StateGift).Object;
+        ScrollTo(request);
+        play.Host.Tap(request.Find("user/bubble/gift/StateGift/give")!);
         play.Host.Run(1);
         Tap("panel/buttons/yes");
         Read("team's room, after a gift");

@@ -14,23 +14,29 @@ public sealed class DoesTests
     /// <summary>What was tapped before, by luck. Who comes later taps what was in no such state yet.</summary>
     readonly Dictionary<int, HashSet<string>> tapped = [];
 
+    /// <summary>Where something has a price, by luck.</summary>
+    readonly Dictionary<int, HashSet<string>> shops = [];
+
     [Fact]
     public void What_is_open_says_the_same_as_when_it_is_opened_anew_and_keeps_its_word() => Script.Does.AssertSame(
         ("", luck => Done(luck, static options => options)),
         (", for new players", luck => Done(luck, static options => options, isNew: true)),
-        (", with everything reached", luck => Done(luck, Design.Enrich, Advance.Finish)));
+        (", with everything reached", luck => Done(luck, Design.Enrich, Advance.Finish)),
+        (", with nothing to pay it", DoneWithNothing));
 
     Dictionary<string, Sides> Done(int luck, Func<ServerOptions, ServerOptions> change, Action<Play>? advance = null, bool isNew = false)
     {
-        using var tour = new Tour("en", 1280, 720, change: options => change(Design.Dye(options)) with { Seed = luck }, isNew: isNew);
+        using Tour tour = Begin(luck, change, isNew);
         advance?.Invoke(tour.Play);
         foreach (int currency in _currencies)
             Give.Cell(tour.Play, "currencies", currency, "amount", 1000); // there are shops for them
         bool isFirst = tapped.TryAdd(luck, []);
-        var check = new StaleCheck(tour, tapped[luck]);
+        StaleCheck check = Check(tour, luck);
         foreach (string window in Tour.Windows.Where(static key => key.StartsWith("modal_", StringComparison.Ordinal)).Except(TourTests.Rounds).Except(_once)
                      .OrderByDescending(static key => key == StaleCheck.Lobby)) // while it is locked there what others open
             check.Visit(window);
+        shops.TryAdd(luck, []);
+        shops[luck].UnionWith(check.Shops);
         if (isFirst)
         {
             check.StayInLobby(36);
@@ -39,5 +45,41 @@ public sealed class DoesTests
         Assert.True(luck > 1 || check.Faults.Count == 0, string.Join('\n', check.Faults));
         check.Deeds.Remove("modal_event_launch"); // what it leads to may take longer to load than a tap is watched
         return check.Deeds;
+    }
+
+    Dictionary<string, Sides> DoneWithNothing(int luck)
+    {
+        using Tour tour = Begin(luck, static options => options);
+        StaleCheck check = Check(tour, luck);
+        Give.IsThrifty = true;
+        try
+        {
+            Poverty.Begin(tour.Play);
+            foreach (string window in Tour.Windows.Where(shops[luck].Contains))
+                check.VisitWithNothing(window);
+        }
+        finally
+        {
+            Give.IsThrifty = false;
+        }
+        Assert.True(luck > 1 || check.Faults.Count == 0, string.Join('\n', check.Faults));
+        return check.Deeds;
+    }
+
+    static Tour Begin(int luck, Func<ServerOptions, ServerOptions> change, bool isNew = false) =>
+        new("en", 1280, 720, change: options => change(Publish(Design.Dye(options))) with { Seed = luck }, isNew: isNew);
+
+    /// <summary>The game has a page elsewhere.</summary>
+    static ServerOptions Publish(ServerOptions options)
+    {
+        File.AppendAllLines(Design.Files("settings", options.DesignFolder)[^1], ["""{"name": "facebook_page_url", "value": "https://example.org/ridar"}"""]);
+        return options;
+    }
+
+    StaleCheck Check(Tour tour, int luck)
+    {
+        StaleCheck check = new(tour, tapped[luck]);
+        Device.Shown += check.Hear;
+        return check;
     }
 }

@@ -17,6 +17,11 @@ sealed partial class Gain
     /// <summary>How full the bar of the player's level was last.</summary>
     float level;
 
+    /// <summary>What stood on the button of the last shot that was offered, and the coins that the player had then.</summary>
+    (int Price, int Had) shot;
+
+    static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.BingoToken).getInt("amount");
+
     /// <summary>A line for each kind: <c>currencies: +88 Experience | +2 Gems</c>.</summary>
     public IEnumerable<string> Lines =>
         from number in Numbers()
@@ -26,12 +31,20 @@ sealed partial class Gain
         group string.Create(CultureInfo.InvariantCulture, $"{more:+#,0;-#,0} {Name(number.Key)}") by number.Key.Set into kind
         select $"{kind.Key}: {string.Join(Words.Between, kind)}";
 
+    /// <summary>Asked again and again while shots are offered: each takes what stands on its button.</summary>
+    public void Hear(ModalAdditionalDaubs shots)
+    {
+        int had = Coins;
+        if (had < shot.Had)
+            Assert.Equal(shot.Price, shot.Had - had);
+        shot = (Promise.Things(shots.Panel.fireButton.Object).Values.Sum(), had);
+    }
+
     /// <summary>Asked again and again while the results are open.</summary>
     public void Hear(ModalPostGame results)
     {
         long coins = results.purse.getDisplayedValue();
-        int had = Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.BingoToken).getInt("amount");
-        purse = (results.totalTokensEarned == 0 ? coins : purse.First, coins, had);
+        purse = (results.totalTokensEarned == 0 ? coins : purse.First, coins, Coins);
         level = results.playerLevel.Object.Find("bar/fill")!.Get<Image>()!.Filled;
         foreach (Text text in results.Object.GetAllBelow<Text>())
             if ((text.Get<PolishingTextTween>() != null || text.Value.StartsWith('+')) && TextCheck.IsShown(text) && !IsOther(text) &&

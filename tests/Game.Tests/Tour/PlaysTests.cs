@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using static Common.Constants;
 
 namespace GameTests;
@@ -42,11 +43,28 @@ public sealed class PlaysTests
             cards: group is EventBingoRoomGroups.Pelmar or EventBingoRoomGroups.Vantorels ? 4 : 2); // a single bingo shows little of their games
     });
 
+    /// <summary>Without a bingo there are as many shots as there may be. Who has no balls left goes on with those that cost coins.</summary>
     [Theory]
-    [InlineData("modal_gyrvane")]
-    [InlineData("modal_krandel")]
-    public void Games_of_chance_say_what_is_written_down(string window) => Script.Plays.AssertSame(window, () =>
+    [InlineData(0)]
+    [InlineData(2)]
+    public void Last_shots_say_what_is_written_down(int magnets) => Script.Plays.AssertSame($"shots-{magnets}", () =>
     {
+        const int magnet = 2, room = 2;
+        using Tour tour = Begin(Unlucky);
+        Give.Cell(tour.Play, "stats", "lucky_shot_used", "c", 1); // the first one ever is free
+        for (int ball = 1; ball <= 2; ball++)
+        {
+            Give.Cell(tour.Play, "expirables", ball, "type", magnet);
+            Give.Cell(tour.Play, "expirables", ball, "expiry", ball <= magnets ? ServerTime.Now + 30 * 86400 : 1);
+        }
+        return Said(tour, Exchanges.Get(ExchangeIds.BingoRooms).getNode(room)!.parent!, room, cards: 2)
+            .Where(static side => side.Key is "AdditionalDaubs" or "Gain").ToDictionary();
+    });
+
+    [Fact]
+    public void The_wheel_says_what_is_written_down() => Script.Plays.AssertSame("modal_gyrvane", () =>
+    {
+        const string window = "modal_gyrvane";
         using Tour tour = Begin();
         Luck.Fix(tour.Play);
         Dictionary<string, List<string>> said = [];
@@ -55,18 +73,74 @@ public sealed class PlaysTests
         return said;
     });
 
+    /// <summary>Each of the three prizes is won once.</summary>
+    [Theory]
+    [InlineData("modal_krandel", 0)]
+    [InlineData("modal_krandel-event", 1)]
+    public void Money_tiles_say_what_is_written_down(string name, int isEvent) => Script.Plays.AssertSame(name, () =>
+    {
+        using Tour tour = Begin();
+        Give.Cell(tour.Play, "personal", "", "economy_level", 3);
+        Dictionary<string, List<string>> said = [];
+        foreach (int outcome in TypeSelect.Select("krandel_outcomes")!.rows.Select(static row => row.id))
+        {
+            Luck.Fix(tour.Play);
+            foreach ((string column, int value) in (ReadOnlySpan<(string, int)>)[("reward", 1), ("event", isEvent), ("outcome", outcome)])
+                Give.Cell(tour.Play, "krandel", 1, column, value);
+            Uncover(tour.Play, (side, lines) => said[$"{outcome}. {side}"] = lines);
+        }
+        return said;
+    });
+
+    /// <summary>Taps tiles until the game is over. It pays what stands beside the symbol that was found last.</summary>
+    static void Uncover(Play play, Action<string, List<string>> tell)
+    {
+        Task closed = ModalKrandel.Make();
+        play.Host.Run(3);
+        SceneObject game = RoomPlayer.Open<ModalKrandel>()!.Object;
+        Gain gain = new();
+        List<string> before = Words.Of(game);
+        tell("board", before);
+        Picture? found = null;
+        for (int tap = 1; game.GetAllBelow<VuzavoviKrandelTile>().Find(static tile => !tile.isRevealed) is { } tile; tap++)
+        {
+            play.Host.Tap(tile.Object);
+            play.Host.Run(2);
+            found = tile.Object.Find("symbol")!.Get<Image>()!.Picture;
+            List<string> now = Words.Of(game);
+            tell($"tile {tap}", Script.Changes(before, now));
+            before = now;
+        }
+        SceneObject prize = game.Find("stand")!.Children.Single(place => place.GetAllBelow<Image>().Exists(image => image.Picture == found));
+        string coins = $"+{prize.Find("amount")!.Get<Text>()!.Value} Coins";
+        play.Host.Until(static () => RoomPlayer.Open<ModalItemsReceived>() != null);
+        play.Host.Run(2);
+        tell("prize", Words.Of(RoomPlayer.Open<ModalItemsReceived>()!.Object));
+        play.Take();
+        play.Host.Until(() => closed.IsCompleted);
+        Assert.Contains($"currencies: {coins}", gain.Lines);
+    }
+
     /// <summary>Another game of the same event, at other times.</summary>
     const int LongClimb = 11;
 
     /// <summary>Some of it happens at certain times.</summary>
     static readonly DateTimeOffset _start = new ManualTime().GetUtcNow().AddHours(1);
 
-    static Tour Begin()
+    static Tour Begin(Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null)
     {
-        Tour tour = new("en", 1280, 720, areTricky: true, change: Design.Dye);
+        Tour tour = new("en", 1280, 720, areTricky: true, change: change ?? Design.Dye);
         tour.Play.Time.Advance(_start - tour.Play.Time.GetUtcNow());
         tour.GoToLobby(isAnew: true);
         return tour;
+    }
+
+    /// <summary>Neither balls nor shots win a bingo.</summary>
+    static GameServer.ServerOptions Unlucky(GameServer.ServerOptions options)
+    {
+        foreach (string file in Design.Files("bingo_room_odds", options.DesignFolder))
+            File.WriteAllText(file, Regex.Replace(File.ReadAllText(file), """(?<=bingos": )\[.*?]""", "[100]"));
+        return Design.Dye(options);
     }
 
     /// <summary>The round brings something for all that fills up by playing, and everything that doubles it runs at once.</summary>
@@ -123,6 +197,12 @@ public sealed class PlaysTests
         {
             Assert.True(tenth < 6000, $"The round doesn't end: {string.Join(", ", MonoModal.OpenModals)}");
             player.Run(0.1f);
+            if (RoomPlayer.Open<ModalAdditionalDaubs>() is { } shots)
+            {
+                if (shots.Panel.Object.Find("picture/lock")!.IsLive)
+                    player.Host.Tap(shots.Object.Find("container/panel/left")!); // to a ball that there is
+                gain.Hear(shots);
+            }
             if (EventGamePlayer.Game != null)
                 game.Play();
             else if (RoomPlayer.Open<ModalBingo>() != null)

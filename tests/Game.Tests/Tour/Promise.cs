@@ -77,6 +77,13 @@ sealed partial class Promise
                 Add("currencies", currency, more);
     }
 
+    /// <summary>What a button takes that players can lack. It may also stand beside it, where there is no other button.</summary>
+    public static VexmorMLLeafCell? PriceOf(SceneObject button) => new[] { button, button.Parent! }.Where(place => place == button || Buttons(place) == 1)
+        .SelectMany(static place => place.GetAllBelow<VuzavoviMLToken>()).Where(static thing => IsShown(thing) && IsPrice(thing))
+        .Select(static thing => thing.token).OfType<VexmorMLLeafCell>().FirstOrDefault(static price => price.rowSet == "currencies");
+
+    static bool IsPrice(VuzavoviMLToken thing) => thing.Object.Name == Price || thing.token.data.GetValueOrDefault("operator") is ">=";
+
     void Add(string set, string key, int amount) => said[(set, key)] = said.GetValueOrDefault((set, key)) + amount;
 
     /// <param name="isPaid">What stands there was to be given for this tap.</param>

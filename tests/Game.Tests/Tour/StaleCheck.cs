@@ -42,6 +42,10 @@ sealed partial class StaleCheck(Tour tour, HashSet<string> tapped)
     /// what the window says otherwise.
     /// </summary>
     public Dictionary<string, Dictionary<string, List<string>>> Deeds { get; } = [];
+
+    /// <summary>Windows in which something costs what players can lack.</summary>
+    public HashSet<string> Shops { get; } = [];
+
     public int Comparisons { get; private set; }
 
     int Refusals
@@ -64,6 +68,8 @@ sealed partial class StaleCheck(Tour tour, HashSet<string> tapped)
         Deeds[visited = key] = [];
         for (int side = 0; Open(key, side) is { } window and not ModalBingo; side++)
         {
+            if (key != Lobby && Priced(window).Any())
+                Shops.Add(key);
             string[] news = [.. Controls(window).Select(Name).Where(name => (key != Lobby || name.Contains("Locked")) && tapped.Add(Digits().Replace(name, "")))];
             if (news.Length == 0)
                 continue;
@@ -79,6 +85,45 @@ sealed partial class StaleCheck(Tour tour, HashSet<string> tapped)
                 LookAtLobby(key);
         }
     }
+
+    /// <summary>Taps one button for each kind of price with nothing to pay it, and notes what the game offers then.</summary>
+    public void VisitWithNothing(string key)
+    {
+        Deeds[visited = key] = [];
+        for (int side = 0; Open(key, side) is { } window and not ModalBingo; side++)
+            foreach ((SceneObject button, string name, VexmorMLLeafCell cost) in Priced(window).ToArray())
+                if (tapped.Add($"{key}: {Digits().Replace(button.Path, "")} for {cost.rowKey}"))
+                {
+                    Poverty.Begin(tour.Play); // something may have come on the way
+                    if (Reach(key, side, name) != null && Priced(Front!).FirstOrDefault(one => one.Name == name && one.Price.rowKey == cost.rowKey)
+                        is { Button: { } same, Price: { } price } && !price.canAfford())
+                        TapInVain(same, $"{Way(Front!, name)} for {Helpers.GetName(cost)}");
+                }
+    }
+
+    static IEnumerable<(SceneObject Button, string Name, VexmorMLLeafCell Price)> Priced(MonoModal window) =>
+        from button in Controls(window) let price = Promise.PriceOf(button) where price != null select (button, Name(button), price);
+
+    void TapInVain(SceneObject control, string way)
+    {
+        deed = new(Front!, control.GetAbove<MonoVuzavovi>()?.Object ?? control, new(control));
+        tour.TakeAsked();
+        try
+        {
+            tour.Host.Tap(control);
+            Run(Intro);
+            Deeds[visited][way] = [.. deed.Tell(tour.TakeAsked().Where(Changes)), .. deed.Offers];
+        }
+        catch (InvalidOperationException error)
+        {
+            if (!error.Message.Contains("cannot be tapped"))
+                Faults.Add($"{way}, with nothing to pay it: {string.Join('\n', error.Message.Split('\n').Take(5))}");
+        }
+        deed = null;
+    }
+
+    /// <summary>What the device was asked to show.</summary>
+    public void Hear(Uri address) => deed?.Hear(address);
 
     /// <summary>What the clock changes is seen by who stays there, too.</summary>
     public void StayInLobby(int hours)
@@ -109,15 +154,20 @@ sealed partial class StaleCheck(Tour tour, HashSet<string> tapped)
     /// <summary>Whether the server was asked to change something.</summary>
     bool Try(string key, int side, string name, bool refuses)
     {
-        if (!IsFresh)
-            Open(key, side, isAnew: true);
-        if (Find(name) == null)
-            Open(key, side);
-        if (Find(name) is not { } control || Front is not { } window || !Tap(control, refuses))
+        if (Reach(key, side, name) is not { } control || Front is not { } window || !Tap(control, refuses))
             return false;
         if (Front == window && (refuses || window is not (ModalEventMinigameBase or ModalGyrvane))) // a game shows what was just played
             Compare($"{key} after {name} was {(refuses ? "refused" : "done")}", Said(window), () => Open(key, side, isAnew: true));
         return true;
+    }
+
+    SceneObject? Reach(string key, int side, string name)
+    {
+        if (!IsFresh)
+            Open(key, side, isAnew: true);
+        if (Find(name) == null)
+            Open(key, side);
+        return Find(name);
     }
 
     void Compare(string what, string[] said, Func<MonoModal?> open)
@@ -145,6 +195,8 @@ sealed partial class StaleCheck(Tour tour, HashSet<string> tapped)
     static string Name(SceneObject control) => $"{control.Path}{string.Concat((control.GetAbove<MonoVuzavovi>()?.Object ?? control).GetAllBelow<MonoStateMachine>()
         .Select(static machine => machine.state?.GetType().Name["State".Length..]).Where(static state => state?.Length > 0).Distinct()
         .Select(static state => $" ({state})"))}";
+
+    static string Way(MonoModal window, string name) => name[name.IndexOf(window.Object.Name, StringComparison.Ordinal)..];
 
     /// <summary>All texts, what is on or off, and the states that things are in.</summary>
     public static string[] Said(MonoModal window)
@@ -263,7 +315,7 @@ sealed partial class StaleCheck(Tour tour, HashSet<string> tapped)
 
         void Note()
         {
-            string way = name[name.IndexOf(window.Object.Name, StringComparison.Ordinal)..];
+            string way = Way(window, name);
             if (!Deeds[visited].TryGetValue(way, out List<string>? deeds))
                 Deeds[visited][way] = deeds = [];
             deeds.AddRange(deed!.Tell(changing));

@@ -22,7 +22,7 @@ public sealed class VuzavoviBlockedUser : MonoVuzavovi
             if (!Exists(this))
                 return;
             toState<StateReady>();
-            _avatar.onShown += who => _userName.Value = who.name;
+            _avatar.Shown = who => _userName.Value = who.name;
             _avatar.make(userId);
         });
     }

@@ -66,7 +66,7 @@ public sealed class ModalConversation : MonoModalAnimated
 
         public override void enter(Map? parameters = null)
         {
-            _m._avatar.onShown += _m.ShowName;
+            _m._avatar.Shown = _m.ShowName;
             _m._avatar.make(Who);
             _m._textInput.Submitted += Submitted;
             _m._textInput.Changed += Typed;
