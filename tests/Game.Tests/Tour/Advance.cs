@@ -15,6 +15,9 @@ sealed class Advance : Command
     /// <summary>What opens features and rooms is no prize.</summary>
     static readonly string[] _doors = ["feature_unlocks", "bingo_rooms", "event_bingo_groups", "event_bingo_rooms"];
 
+    /// <summary>Players have but a few of them, which follow each other.</summary>
+    static readonly string[] _few = [MissionBook.Daily, MissionBook.Weekly];
+
     public static void Finish(Play play) => Give.Ask(play, static done => _ = new Sent(isTaken: false, _ => done()));
 
     public static void Take(Play play) => Give.Ask(play, static done => _ = new Sent(isTaken: true, _ => done()));
@@ -39,8 +42,9 @@ sealed class Advance : Command
         (today["claims"], today["last_claim_target"]) = (1, Much);
         foreach (DesignRow tree in Design["exchanges"])
             if (tree.Text("type_table") is var table && !_doors.Contains(table) && Design.TryGet(table, out DesignTable? nodes))
-                foreach (DesignRow node in nodes.Take((nodes.Count + 1) / 2))
-                    (Me[table][node.Id]["claims"], Me[table][node.Id]["last_claim_time"]) = (1, Now);
+                foreach ((int place, DesignRow node) in nodes.Index())
+                    if (_few.Contains(table) ? place % 2 == 0 : place < (nodes.Count + 1) / 2)
+                        (Me[table][node.Id]["claims"], Me[table][node.Id]["last_claim_time"]) = (1, Now);
         (Me["seasons"][1]["has_prestiged"], Me["event_seasons"][1]["has_prestiged"]) = (1, 1);
     }
 

@@ -35,11 +35,23 @@ public sealed class SaysTests
         string window = "";
         tour.Reader = (name, shown) => said[window][name[window.Length..].TrimStart('.')] = Words.Of(shown);
         using (tour)
+        {
             foreach (string key in Tour.Windows.Except(TourTests.Rounds).Except(_lucky))
             {
                 said[window = key] = [];
                 tour.Visit(key);
             }
+            said["modal_lobby"]["events"] = Events(tour);
+        }
         return said;
+    }
+
+    /// <summary>What stands beside the podium, where no window leads.</summary>
+    static List<string> Events(Tour tour)
+    {
+        LobbyView view = MonoModal.OpenModals[0].Get<LobbyView>()!;
+        view.zoomInEvents(true);
+        tour.Host.Run(3, 0.1f);
+        return Words.Of(((Component)view.eventRooms!).Object);
     }
 }

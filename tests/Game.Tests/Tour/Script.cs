@@ -24,6 +24,9 @@ sealed partial class Script(string folder, bool isWhole)
     /// <summary>What a window says otherwise then.</summary>
     const string Gone = "- ", Come = "+ ";
 
+    /// <summary>In which order items of a list stand then, where the changes alone would leave them in another one.</summary>
+    const string Order = "= ";
+
     /// <summary>Stand in front of the name of a window's side, and of the same for somebody else.</summary>
     const string Side = "# ", Again = "## ";
 
@@ -43,7 +46,9 @@ sealed partial class Script(string folder, bool isWhole)
         foreach ((int time, Sides sides) in times.Index())
             foreach (string side in time == 0 || isWhole ? sides.Keys : times[0].Keys.Union(sides.Keys))
             {
-                List<string> said = sides.GetValueOrDefault(side) ?? [], changes = time == 0 ? said : Changes(times[0].GetValueOrDefault(side) ?? [], said);
+                List<string> said = sides.GetValueOrDefault(side) ?? [], first = times[0].GetValueOrDefault(side) ?? [], changes = time == 0 ? said : Changes(first, said);
+                if (time > 0 && IsInOrder(window, time) && Arrangement(Changed(first, changes), said) is { } order)
+                    changes.Add(Order + order);
                 if (time == 0 || isWhole || changes.Count > 0)
                     lines.AddRange([$"{(time == 0 ? Side : Again)}{side}{names[time]}", .. changes]);
             }
@@ -57,28 +62,86 @@ sealed partial class Script(string folder, bool isWhole)
             return null;
         Sides[] times = [.. names.Select(static _ => new Sides())];
         List<string> side = [];
-        int time = 0;
         foreach (string line in System.IO.File.ReadLines(File(window)))
             if (line.StartsWith(Side, StringComparison.Ordinal))
                 times[0][line[Side.Length..]] = side = [];
             else if (line.StartsWith(Again, StringComparison.Ordinal))
             {
-                time = Array.FindLastIndex(names, name => line.EndsWith(name, StringComparison.Ordinal));
-                string name = line[Again.Length..^names[time].Length];
-                times[time][name] = side = [.. times[0].GetValueOrDefault(name) ?? []];
+                int time = Array.FindLastIndex(names, name => line.EndsWith(name, StringComparison.Ordinal));
+                times[time][line[Again.Length..^names[time].Length]] = side = [];
             }
-            else if (time == 0)
-                side.Add(line);
-            else if (line.StartsWith(Gone, StringComparison.Ordinal))
-                side.Remove(line[Gone.Length..]);
             else
-                side.Add(line[Come.Length..]);
-        if (!isWhole)
-            foreach (Sides later in times)
+                side.Add(line);
+        foreach (Sides later in times.Skip(1))
+        {
+            foreach ((string name, List<string> changes) in later.ToArray())
+                later[name] = Changed(times[0].GetValueOrDefault(name) ?? [], changes);
+            if (!isWhole)
                 foreach ((string name, List<string> lines) in times[0])
                     later.TryAdd(name, lines);
+        }
         return times;
     }
+
+    /// <summary>What others read. An item that they have takes the place of the most similar one that they haven't.</summary>
+    static List<string> Changed(List<string> first, List<string> changes)
+    {
+        List<string> lines = [.. first];
+        Dictionary<int, string[]> free = [];
+        foreach (string change in changes)
+            if (change.StartsWith(Order, StringComparison.Ordinal))
+                Arrange(lines, change[Order.Length..]);
+            else if (change.StartsWith(Come, StringComparison.Ordinal))
+            {
+                string line = change[Come.Length..];
+                if (!IsItem(line) || free.Count == 0)
+                {
+                    lines.Add(line);
+                    continue;
+                }
+                int place = free.MaxBy(gone => gone.Value.Intersect(line.Split(Words.Between)).Count()).Key;
+                lines[place] = line;
+                free.Remove(place);
+            }
+            else if (lines.IndexOf(change[Gone.Length..]) is >= 0 and var at)
+            {
+                if (IsItem(lines[at]))
+                    free[at] = lines[at].Split(Words.Between);
+                lines[at] = Gone;
+            }
+        lines.RemoveAll(static line => line == Gone);
+        return lines;
+    }
+
+    static void Arrange(List<string> lines, string order)
+    {
+        List<int> places = [];
+        foreach (string name in order.Split(Words.Between))
+            if (Enumerable.Range(0, lines.Count).Except(places).FirstOrDefault(place => IsItem(lines[place]) && IsCalled(lines[place], name), -1) is >= 0 and var found)
+                places.Add(found);
+        string[] items = [.. places.Select(place => lines[place])];
+        foreach ((int place, string item) in places.Order().Zip(items))
+            lines[place] = item;
+    }
+
+    /// <summary>The items from the first to the last one that stands elsewhere, each by what only it says; null when all have their places.</summary>
+    static string? Arrangement(List<string> before, List<string> after)
+    {
+        List<string> items = [.. Items(before)], left = [.. items], arranged = [];
+        if (items.Zip(Items(after)).All(static pair => Same(pair.First, pair.Second)))
+            return null;
+        foreach (string item in Items(after))
+            arranged.Add(Taken(left, left.IndexOf(item) is >= 0 and var same ? same : left.FindIndex(other => Same(other, item))));
+        int[] moved = [.. Enumerable.Range(0, items.Count).Where(place => items[place] != arranged[place])];
+        return string.Join(Words.Between, arranged[moved[0]..(moved[^1] + 1)].Select(item => item.Split(Words.Between)
+            .OrderBy(static part => char.IsLetter(part.FirstOrDefault()) ? 0 : part.FirstOrDefault() is '<' or '[' ? 1 : 2).Append(item.Replace(Words.Between, ", "))
+            .First(name => items.TrueForAll(other => other == item || !IsCalled(other, name)))));
+    }
+
+    static bool IsCalled(string item, string name) => item.Split(Words.Between).Contains(name) || item.Replace(Words.Between, ", ") == name;
+
+    /// <summary>Games shuffle, what a tap changes is told as it comes, and teams change places by the hour.</summary>
+    bool IsInOrder(string window, int time) => !window.Contains("minigame") && (time == 0 || !isWhole && !window.Contains("teams"));
 
     /// <summary>Whatever luck two players have.</summary>
     Dictionary<string, Sides> Common(Dictionary<string, Sides> one, Dictionary<string, Sides> other) =>
@@ -157,7 +220,7 @@ sealed partial class Script(string folder, bool isWhole)
                 for (int time = 0; time < read.Length; time++)
                 {
                     Sides then = before[time], now = read[time].GetValueOrDefault(window) ?? [];
-                    foreach ((string side, string change) in Changes(then, now, isSure, isInOrder: time == 0 && !window.Contains("minigame"))) // games shuffle
+                    foreach ((string side, string change) in Changes(then, now, isSure, IsInOrder(window, time)))
                         if (known.Add((side, change)))
                             changes.Add($"{window} {side}{names[time]}\n  {change}");
                 }
@@ -177,7 +240,6 @@ sealed partial class Script(string folder, bool isWhole)
     static bool IsChance(string line) => line.StartsWith(Chance, StringComparison.Ordinal);
 
     /// <summary>What it doesn't say any longer, and what it does in place of that, unless a text was only put in other words.</summary>
-    /// <param name="isInOrder">What was read in a file about others has lost it.</param>
     static string? Otherwise(List<string> before, List<string> after, bool isInOrder)
     {
         List<string> gone = [], come = [.. after];
@@ -193,13 +255,15 @@ sealed partial class Script(string folder, bool isWhole)
                 come.RemoveAt(other);
             }
         if (gone.Count + come.Count == 0)
-            return !isInOrder ? null : Items(before).Zip(Items(after)).Where(static pair => !Same(pair.First, pair.Second))
+            return !isInOrder ? null : Items(before).Zip(Items(after)).Where(static pair => !Same(pair.First, pair.Second) && !IsReworded(pair.First, pair.Second))
                 .Select(static pair => $"in another order: {pair.Second}").FirstOrDefault();
         return string.Join("\n  ", [.. gone.Select(static line => Gone + line), .. come.Select(static line => Come + line)]);
     }
 
     /// <summary>What stands in lists, and not beside each other somewhere.</summary>
-    static IEnumerable<string> Items(List<string> lines) => lines.Where(static line => line.Split(Words.Between).Length > 2);
+    static IEnumerable<string> Items(List<string> lines) => lines.Where(IsItem);
+
+    static bool IsItem(string line) => line.Split(Words.Between).Length > 2;
 
     static bool IsReworded(string before, string after)
     {
