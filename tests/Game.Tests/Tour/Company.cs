@@ -82,7 +82,9 @@ static class Company
     }
 
     /// <param name="room">The row of "chat_rooms".</param>
-    public static void Say(Play play, string who, int room, string words) => Let(play, who, nameof(SayAloud), ("room", room), ("words", words));
+    /// <param name="kind">The row of "chat_messages".</param>
+    public static void Say(Play play, string who, int room, string words, int kind = Constants.Chat.Messages.Default) =>
+        Let(play, who, nameof(SayAloud), ("room", room), ("words", words), ("kind", kind));
 
     sealed class Sent(string command, (string, object) one, (string, object) two, (string, object) three, Action<ServerRequest> after)
         : ServerBase.ServerCommand(command, null, after, one, two, three);
@@ -114,12 +116,14 @@ sealed class InTheirName : Command
 
 sealed class SayAloud : Command
 {
-    protected override void Run()
+    /// <summary>What a line offers is looked up by itself, so nothing else may be under way.</summary>
+    protected override void Run() => Call.Afterwards.Add(() =>
     {
         ChatConnection voice = new(null!, World.Waiting) { Player = Me.Id, Language = "en", Team = Me.Main.Text("alliance") is var team and not "0" ? team : "" };
         voice.Show(Me.Main);
         World.Chat.Rooms.JoinAll(voice);
-        World.Chat.Rooms.Speak(voice, new() { ["room"] = voice.Rooms.Find(room => room.Kind == Int("room"))!.Name, ["body"] = Text("words"), ["message_id"] = 1 });
+        string room = voice.Rooms.Find(room => room.Kind == Int("room"))!.Name;
+        World.Chat.Rooms.Speak(voice, new() { ["room"] = room, ["body"] = Text("words"), ["message_id"] = Int("kind") });
         World.Chat.Rooms.LeaveAll(voice);
-    }
+    });
 }
