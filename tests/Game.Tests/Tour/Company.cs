@@ -116,14 +116,22 @@ sealed class InTheirName : Command
 
 sealed class SayAloud : Command
 {
-    /// <summary>What a line offers is looked up by itself, so nothing else may be under way.</summary>
-    protected override void Run() => Call.Afterwards.Add(() =>
+    protected override void Run()
     {
         ChatConnection voice = new(null!, World.Waiting) { Player = Me.Id, Language = "en", Team = Me.Main.Text("alliance") is var team and not "0" ? team : "" };
         voice.Show(Me.Main);
         World.Chat.Rooms.JoinAll(voice);
         string room = voice.Rooms.Find(room => room.Kind == Int("room"))!.Name;
-        World.Chat.Rooms.Speak(voice, new() { ["room"] = room, ["body"] = Text("words"), ["message_id"] = Int("kind") });
-        World.Chat.Rooms.LeaveAll(voice);
-    });
+        Map line = new() { ["room"] = room, ["body"] = Text("words"), ["message_id"] = Int("kind") };
+        if (Int("kind") == Constants.Chat.Messages.Default)
+            Speak();
+        else
+            Task.Run(Speak); // what it offers is looked up by itself, when this command is over
+
+        void Speak()
+        {
+            World.Chat.Rooms.Speak(voice, line);
+            World.Chat.Rooms.LeaveAll(voice);
+        }
+    }
 }
