@@ -221,7 +221,8 @@ public sealed class CompanyTests : CompanyReader
         }
         play.Host.Tap(RowOf("Dina").Find("StateFriend/gift")!);
         Read("gift for Dina");
-        Count("gift for Dina", () => play.Host.Tap(Window.GetAllBelow<VuzavoviGiftSend>().ConvertAll(static gift => gift.Object.Find("send")!).Find(static send => send.Get<Button>()!.IsUsable)!));
+        Count("gift for Dina", () =>
+            play.Host.Tap(Window.GetAllBelow<VuzavoviGiftSend>().ConvertAll(static gift => gift.Object.Find("send")!).Find(static send => send.Get<Button>()!.IsUsable)!));
         Read("gift for Dina, sent");
         Close();
         play.Host.Tap(RowOf("Dina").Find("StateFriend/gift")!);
