@@ -100,7 +100,10 @@ public class EventLifeTests
         ExchangeNode bronze = EventPuzzles.Current(Group)!;
         foreach (TypeRow piece in PuzzleDisplay.PiecesOf(bronze))
             Give.Cell(player.Play, EventPuzzles.Pieces, piece.id, "amount", 1);
-        int coins = Game.Me!.getRowSet("currencies").getOrCreate(Currencies.BingoToken).getInt("amount");
+        _ = ModalEventPuzzleInfo.Make(Group);
+        player.Run(1);
+        Promise prize = Promise.Of(MonoModal.OpenModals[^1].Object.GetBelow<MLDisplay>()!.Object);
+        ((ModalEventPuzzleInfo)MonoModal.OpenModals[^1]).closeNoAnimation();
         SceneObject card = TurnToEvents(player).Object.Find("card")!;
         Vector2 place = card.WorldRect.Center;
         player.Host.Tap(card);
@@ -112,7 +115,7 @@ public class EventLifeTests
         GoOn(player, () => bronze.claimed && MonoModal.OpenModals[^1] == rooms, "the picture");
         Assert.Equal((2, true), (EventPuzzles.Current(Group)!.sequenceNumber, hasRisen));
         Assert.All(Game.Me!.getRowSet("event_bingo_groups"), static group => Assert.Equal(0, group.getInt("puzzle_prestige_up_pending")));
-        Assert.True(Game.Me.getRowSet("currencies").getOrCreate(Currencies.BingoToken).getInt("amount") > coins);
+        prize.AssertKept();
     }
 
     [Fact]
