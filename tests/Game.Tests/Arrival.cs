@@ -23,7 +23,8 @@ static class Arrival
     }
 
     /// <summary>Until the lobby lies open.</summary>
-    public static void ToLobby(this Play play, string from)
+    /// <param name="read">Is given each window before it is answered.</param>
+    public static void ToLobby(this Play play, string from, Action<MonoModal>? read = null)
     {
         Dictionary<MonoModal, int> seen = [];
         for (int i = 0; ; i++)
@@ -34,11 +35,15 @@ static class Arrival
             Assert.True(i < 600, $"after {from} there is no way through {string.Join(", ", MonoModal.OpenModals)}, step {Context.Get<LobbyMainQueue>()?.currentStep}");
             if (MonoModal.OpenModals.LastOrDefault() is { } window and not ModalLobby && !SharedLoadingScreenController.hasOpenScreen)
             {
-                seen[window] = seen.GetValueOrDefault(window) + 1;
+                if (seen.TryAdd(window, 0))
+                    read?.Invoke(window);
+                seen[window]++;
                 if (seen[window] < Patience)
                     play.Agree(window);
                 else
                     play.Host.Press(Key.Escape);
+                if (read != null)
+                    play.Host.Run(2, 0.1f); // or what comes next would be closed with it, and never read
             }
         }
     }

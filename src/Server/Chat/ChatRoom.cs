@@ -1,3 +1,6 @@
+using System.Buffers;
+using System.Text;
+
 namespace GameServer;
 
 /// <summary>A room of the chat: who is there, and the latest that was said.</summary>
@@ -8,6 +11,7 @@ sealed class ChatRoom(string name, int kind, IEnumerable<ChatRoom.Line> lines)
 
     readonly List<Line> _lines = [.. lines];
     readonly Allowance _allowance = new(Bounds.HeardAtOnce, Bounds.HeardInASecond);
+    byte[]? _greeting;
 
     public string Name => name;
     public int Kind => kind;
@@ -23,6 +27,7 @@ sealed class ChatRoom(string name, int kind, IEnumerable<ChatRoom.Line> lines)
     public void Add(Line line, int most)
     {
         _lines.Add(line);
+        _greeting = null;
         Trim(most);
         Unsaved++;
     }
@@ -40,13 +45,26 @@ sealed class ChatRoom(string name, int kind, IEnumerable<ChatRoom.Line> lines)
     }
 
     /// <returns>Whether there was anything of them.</returns>
-    public bool Forget(string player) => _lines.RemoveAll(line => line.Player == player) > 0;
-
-    /// <summary>The lines as the text of a JSON list.</summary>
-    public string Latest()
+    public bool Forget(string player)
     {
-        int letters = 0;
-        return $"[{string.Join(',', _lines.AsEnumerable().Reverse().TakeWhile(line => (letters += line.Text.Length) < MostLetters).Reverse().Select(static line => line.Text))}]";
+        _greeting = null;
+        return _lines.RemoveAll(line => line.Player == player) > 0;
+    }
+
+    /// <summary>What everybody hears who comes in: one copy for all, until somebody speaks again.</summary>
+    public byte[] Greeting => _greeting ??= Greet();
+
+    byte[] Greet()
+    {
+        ArrayBufferWriter<byte> text = new();
+        Encoding.UTF8.GetBytes($$$"""{"c":"roomJoined","room":{"full_name":{{{Json.Write(Name)}}},"id":{{{Kind}}},"buffer":[""", text);
+        int letters = 0, first = _lines.Count;
+        while (first > 0 && (letters += _lines[first - 1].Text.Length) < MostLetters)
+            first--;
+        for (int i = first; i < _lines.Count; i++)
+            Encoding.UTF8.GetBytes(i > first ? $",{_lines[i].Text}" : _lines[i].Text, text);
+        Encoding.UTF8.GetBytes("]}}", text);
+        return text.WrittenSpan.ToArray();
     }
 
     /// <param name="Player">Who has said it, or of whom the game tells.</param>

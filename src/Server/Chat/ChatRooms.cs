@@ -43,9 +43,8 @@ sealed class ChatRooms(World world)
                 room.Members.Add(who);
                 who.Rooms.Add(room);
                 who.Said.UnionWith(room.Lines.Where(line => line.Player == who.Player).Select(static line => line.Key));
-                string latest = room.Latest();
-                world.Database.Count(10 * latest.Length); // it is put together anew for each
-                who.Send(Encoding.UTF8.GetBytes($$$"""{"c":"roomJoined","room":{"full_name":{{{Json.Write(room.Name)}}},"id":{{{kind}}},"buffer":{{{latest}}}}}"""));
+                world.Database.Count(room.Greeting.Length);
+                who.Send(room.Greeting);
             }
     }
 

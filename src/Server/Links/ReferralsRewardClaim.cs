@@ -8,6 +8,6 @@ sealed class ReferralsRewardClaim : Command
         int reward = Int("referralRewardType");
         if (!Referrals.Take(Me, Text("referredUserId"), reward))
             Refuse("there is no such reward to take");
-        Reply["payout"] = Pay(Rule(Design["referral_rewards"][reward]!["payout"]));
+        Reply["paid"] = Pay(Rule(Design["referral_rewards"][reward]!["payout"]));
     }
 }

@@ -62,9 +62,14 @@ public sealed class AdTests : IDisposable
         play.Host.Run(61, 0.3f);
         Assert.False(present.isAvailable());
         play.Time.Advance(TimeSpan.FromDays(1));
-        Assert.True(present.isAvailable());
         before = Gems;
-        Assert.Equal((AdPlayer.ViewResult.Watched, before + 3), (Watch(Present, Close), Gems));
+        foreach (string end in (string[])[Close, "first"]) // as many as the day before
+        {
+            Assert.True(present.isAvailable());
+            Assert.Equal((AdPlayer.ViewResult.Watched, before += 3), (Watch(Present, end), Gems));
+            play.Host.Run(61, 0.3f);
+        }
+        Assert.False(present.isAvailable());
     }
 
     /// <summary>Whoever closes the program then has watched it all the same. Counters wait until the player can see them.</summary>

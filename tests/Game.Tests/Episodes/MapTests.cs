@@ -32,6 +32,8 @@ public class MapTests
         play.Host.Run(0.2f);
     }
 
+    static string Explained => Map!.Object.GetAllBelow<TooltipText>()[^1].Object.GetBelow<Text>()!.Value.ReplaceLineEndings(" ");
+
     static bool Shows(VuzavoviBingoEpisode item) => item.Object.WorldRect.Center.X is > -900 and < 900;
 
     [Fact]
@@ -51,7 +53,13 @@ public class MapTests
         float width = Items[3].Object.WorldRect.Width;
         play.Host.Tap(Items[3].Object);
         play.Host.Run(2);
-        Assert.Equal((width, true), (Items[3].Object.WorldRect.Width, Exists(Map!.Object.GetBelow<TooltipText>())));
+        Assert.Equal((width, "Complete Sugar Boulevard first!"), (Items[3].Object.WorldRect.Width, Explained));
+        foreach (VuzavoviBingoEpisode ahead in Items[4..])
+        {
+            ahead.tapPlayEpisode();
+            play.Host.Run(0.5f);
+            Assert.Equal($"Complete {ahead.exchangeNode.siblingPrevious!.typeRow.getString("display_name")} first!", Explained);
+        }
         play.Host.Tap(Map!.Object.Find("close")!);
         play.Host.Run(0.5f);
         Assert.Null(Map);

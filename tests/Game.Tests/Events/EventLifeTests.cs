@@ -80,7 +80,10 @@ public class EventLifeTests
         ExchangeNode bronze = EventPuzzles.Current(Group)!;
         foreach (TypeRow piece in PuzzleDisplay.PiecesOf(bronze))
             Give.Cell(player.Play, EventPuzzles.Pieces, piece.id, "amount", 1);
-        int coins = Game.Me!.getRowSet("currencies").getOrCreate(Currencies.BingoToken).getInt("amount");
+        _ = ModalEventPuzzleInfo.Make(Group);
+        player.Run(1);
+        Promise prize = Promise.Of(MonoModal.OpenModals[^1].Object.GetBelow<MLDisplay>()!.Object);
+        ((ModalEventPuzzleInfo)MonoModal.OpenModals[^1]).closeNoAnimation();
         SceneObject card = TurnToEvents(player).Object.Find("card")!;
         Vector2 place = card.WorldRect.Center;
         player.Host.Tap(card);
@@ -89,7 +92,7 @@ public class EventLifeTests
         player.Host.Tap(place); // they are still coming in
         GoOn(player, () => bronze.claimed && MonoModal.OpenModals[^1] == rooms, "the picture");
         Assert.Equal((2, 0), (EventPuzzles.Current(Group)!.sequenceNumber, Group.vexmorRow.getInt("puzzle_prestige_up_pending")));
-        Assert.True(Game.Me.getRowSet("currencies").getOrCreate(Currencies.BingoToken).getInt("amount") > coins);
+        prize.AssertKept();
     }
 
     [Fact]

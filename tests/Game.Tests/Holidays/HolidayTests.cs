@@ -54,7 +54,10 @@ public sealed class HolidayTests
         play.Host.Run(1);
         Assert.Contains(MonoModal.OpenModals.OfType<ModalLobby>().Single().Object.GetAllBelow<Image>(), image => image.Picture?.Name.EndsWith($"{name}.svg") == true);
         TypeRow theme = HolidayThemes.getActiveHolidayTheme()!.type!;
-        Assert.True(Assets.Has<Sound>(theme.getString("lobby_music")) &&
-            Assets.Has<Template>(Helpers.GetPrefabRow(Helpers.GetPrefabKey(theme.getInt("logo_loading"))!)!.getString("path")));
+        Assert.EndsWith(name, theme.getString("lobby_music"));
+        Assert.True(Assets.Has<Sound>(theme.getString("lobby_music")));
+        string loading = Helpers.GetPrefabKey(theme.getInt("logo_loading"))!;
+        Assert.Equal($"loading_screen_{name}", loading);
+        Assert.True(Assets.Has<Template>(Helpers.GetPrefabRow(loading)!.getString("path")));
     }
 }

@@ -77,6 +77,32 @@ public sealed class LobbyStageTests
         Assert.True(ridar.Object.IsLive && ridar.Object.IsWithin(Lobby.Object));
     }
 
+    /// <summary>Luck chooses his sentences, so this has to hold for whatever he says.</summary>
+    [Fact]
+    public void Ridar_speaks_of_the_place_where_the_player_is()
+    {
+        using Play play = Regular.Come();
+        SharedMascot ridar = SharedMascot.GetInstanceMini();
+        foreach (ExchangeNode place in Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes))
+        {
+            play.GoToLobby();
+            HashSet<string> said = [];
+            for (int tap = 0; tap < 12; tap++)
+            {
+                ridar.forceEndDialog();
+                play.Host.Run(1, 0.1f);
+                Lobby.Get<LobbyHost>()!.tapMascot();
+                play.Host.Run(0.3f, 0.1f);
+                said.UnionWith(ridar.Object.GetAllBelow<Text>().Where(TextCheck.IsShown).Select(static text => text.Value));
+            }
+            said.Remove("Each bingo can win us a piece of that picture!");
+            Assert.InRange(said.Count, 2, 4);
+            Assert.Empty(said.Except(TypeSelect.Select("bingo_episode_quips")!.where("episode_id", "=", place.typeId).rows.Select(static row => row.getString("text"))));
+            Give.Cell(play, "bingo_episodes", place.typeId, "claims", 1);
+            Give.Cell(play, "exchanges", Constants.ExchangeIds.Episodes, "last_claimed", place.typeId);
+        }
+    }
+
     /// <summary>Something else was explained since the last round, so nobody leads there yet.</summary>
     [Fact]
     public void Rooms_of_events_that_have_opened_are_open_before_their_lesson()

@@ -22,6 +22,18 @@ static class RaceStops
         ((ModalSkelpin)MonoModal.OpenModals[^1]).toStateByName("StateRatSelection");
         play.Host.Run(1);
         yield return "choice";
+        Finish(play);
+        ((ModalSkelpin)MonoModal.OpenModals[^1]).toStateByName("StateLoading");
+        play.Host.Run(2);
+        yield return "race";
+        play.Host.Run(4);
+        yield return "finish";
+        Give.Cell(play, "skelpin", 1, "active_tournament_id", 0);
+    }
+
+    /// <summary>The player's racer has come to the finish of a race that is over.</summary>
+    public static void Finish(Play play)
+    {
         foreach ((string column, int value) in new[]
                  {
                      ("active_tournament_id", Ended), ("active_tournament_type", Cup), ("active_tournament_end", ServerTime.Now - 5 * 86400),
@@ -33,11 +45,5 @@ static class RaceStops
                      ("tournament_id", Ended), ("score", 300), ("joined_time", ServerTime.Now - 9 * 86400), ("score_time", ServerTime.Now - 8 * 86400), ("claimed", 0),
                  })
             Give.Cell(play, "tournament_joins", Ended, column, value);
-        ((ModalSkelpin)MonoModal.OpenModals[^1]).toStateByName("StateLoading");
-        play.Host.Run(2);
-        yield return "race";
-        play.Host.Run(4);
-        yield return "finish";
-        Give.Cell(play, "skelpin", 1, "active_tournament_id", 0);
     }
 }
