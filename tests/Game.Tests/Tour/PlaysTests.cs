@@ -143,6 +143,9 @@ public sealed class PlaysTests
     /// <summary>Another game of the same event, at other times.</summary>
     const int LongClimb = 11;
 
+    /// <summary>Until windows have shown what they came for.</summary>
+    const float Arriving = 5;
+
     /// <summary>Some of it happens at certain times.</summary>
     static readonly DateTimeOffset _start = new ManualTime().GetUtcNow().AddHours(1);
 
@@ -199,9 +202,9 @@ public sealed class PlaysTests
         var player = new RoomPlayer(play) { UsesPowerups = room % 2 == 1 || cards == 4, Skips = round == 3 }; // without them cards are left for lucky shots
         player.Run(3);
         ModalPregame1 choice = RoomPlayer.Open<ModalPregame1>()!;
-        for (int news = 0; news < 9 && MonoModal.OpenModals[^1] != choice; news++)
+        for (int first = 0; first < 9 && MonoModal.OpenModals[^1] != choice; first++)
         {
-            MonoModal.OpenModals[^1].processBackInput(); // what comes first
+            MonoModal.OpenModals[^1].processBackInput(); // they come before it
             player.Run(1);
         }
         while (choice.bingoRoom.typeId != room)
@@ -213,7 +216,8 @@ public sealed class PlaysTests
         player.Run(1);
         SceneObject listener = new("transcript", Scene.Root) { Survives = true, Active = false };
         Transcript transcript = listener.Add<Transcript>();
-        transcript.Tell("Before", Words.Of(choice.Object, isRound: true).Where(line => !lobby.Exists(other => Script.Same(line, other))));
+        List<string> before = Words.Of(choice.Object, isRound: true);
+        transcript.Tell("Before", before.Where(line => !lobby.Exists(other => Script.Same(line, other))));
         player.Host.Tap(choice.Object.Find("content/deck/play")!);
         player.Host.Until(static () => RoomPlayer.Open<ModalBingo>() != null && !SharedLoadingScreenController.hasOpenScreen);
         player.Listen();
@@ -244,7 +248,15 @@ public sealed class PlaysTests
         gain.AssertCounted();
         transcript.End();
         transcript.Tell("Gain", gain.Lines);
-        play.ToLobby("the round");
+        int news = 0;
+        play.ToLobby("the round", window =>
+        {
+            play.Host.Run(Arriving, 0.1f);
+            if (!Exists(window))
+                return;
+            List<string> now = Words.Of(window.Object, isRound: true);
+            transcript.Tell($"News {++news}: {window.GetType().Name["Modal".Length..]}", window is ModalPregame1 ? Script.Changes(before, now) : now);
+        });
         transcript.Tell("Lobby", Script.Changes(lobby, Words.Of(MonoModal.OpenModals[0].Object, isRound: true)));
         return transcript.Sides;
     }
