@@ -19,9 +19,9 @@ static class Company
     ];
 
     /// <summary>Residents go on with their lives: what they do hangs on the hour.</summary>
-    public static Func<ServerOptions, ServerOptions> Alone { get; } = Give.Allow(Design.With(
+    public static ServerOptions Alone(ServerOptions options) => Design.Dye(Give.Allow(Design.With(
         ("residents", """{"name": "text", "avatar": "text", "level": "int", "rounds_a_day": "int", "skill": "number", "first_hour": "int", "team": "int"}"""),
-        ("resident_teams", """{"name": "text", "motto": "text", "logo": "int", "league": "int"}""")));
+        ("resident_teams", """{"name": "text", "motto": "text", "logo": "int", "league": "int"}""")))(options));
 
     /// <summary>They begin to play, and have come as far as they will.</summary>
     public static void Come(Play play)
@@ -38,6 +38,36 @@ static class Company
 
     public static void Has(Play play, string who, string rowSet, object key, string column, int value, bool isOfTeam = false) =>
         Let(play, who, nameof(Give), ("rowSet", rowSet), ("key", key), ("column", column), ("value", value), ("team", isOfTeam ? 1 : 0));
+
+    /// <param name="won">How often the team was first; it has more of the other trophies.</param>
+    public static void Found(Play play, string who, string name, string motto, int logo, int level, int points, int won, int league)
+    {
+        Let(play, who, "AlliancesCreate", ("name", name), ("joinRules", 0), ("news", ""), ("description", motto), ("avatarId", logo), ("minLevel", level));
+        Stand(play, who, points, league);
+        for (int place = 1; place <= 4; place++)
+            Has(play, who, "teams_trophies", place, "amount", won + place * place, isOfTeam: true);
+    }
+
+    /// <summary>How far somebody's team is this week, and in which league.</summary>
+    public static void Stand(Play play, string who, int points, int league)
+    {
+        Has(play, who, "currencies", Constants.Currencies.TeamPoints, "amount", points, isOfTeam: true);
+        Has(play, who, "alliances", "", "tournament_5_league", league, isOfTeam: true);
+    }
+
+    public static void Enter(Play play, string who, string team) => Let(play, who, "AlliancesJoin", ("allianceId", team), ("passcode", ""));
+
+    /// <summary>Somebody finds what the day has, so many times.</summary>
+    public static void Reveal(Play play, string who, int times)
+    {
+        int week = Game.Me!.alliance!.getRowSet("tournament_joins").Max(static join => join.getInt("id"));
+        play.Ask(done => _ = new Server.TeamsCollectionStart(week, after: _ => done()));
+        Let(play, who, "TeamsCollectionStart", ("schedulerId", week));
+        for (int symbol = 1; symbol <= 5; symbol++)
+            Has(play, who, "teams_collection_symbols", symbol, "amount", times);
+        int today = Game.Me.getRowSet("teams_collection_items").First(static item => item.getInt("end_time") > ServerTime.Now).getInt("type");
+        Let(play, who, "ExchangesComplete", ("exchangesTypeId", Constants.ExchangeIds.TeamsCollectionItems), ("exchangeTypeId", today), ("exchangeAllAvailable", 1));
+    }
 
     public static void Let(Play play, string who, string command, params (string Name, object Value)[] fields)
     {

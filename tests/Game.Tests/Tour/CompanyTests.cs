@@ -1,91 +1,22 @@
-using Sides = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<string>>;
-
 namespace GameTests;
 
 /// <summary>Reads the lists that other players fill: who has written, asked, given and won what, and when.</summary>
-public sealed class CompanyTests
+public sealed class CompanyTests : CompanyReader
 {
     const int Global = Constants.Chat.Rooms.Global, Shared = Constants.Chat.Rooms.Team;
 
     /// <summary>The teams, in the order in which they are founded.</summary>
     const string Shift = "2000001", Birds = "2000002";
 
-    /// <summary>Who it is about, in a row as in the window that it leads to.</summary>
-    static readonly string[] _pictures = ["<avatar/", "<leagues/", "<teams/crest"], _texts = ["name", "level", "star/number", "members", "about"];
-
-    readonly Sides said = [];
-    Play play = null!;
-
-    static SceneObject Window => MonoModal.OpenModals[^1].Object;
-
-    static SceneObject Chat => SharedChatContainer.Instance.Object.Find("sizer/SharedChat")!;
-
+    /// <summary>On a Thursday, in the middle of the teams' week.</summary>
     [Fact]
-    public void What_others_fill_says_what_is_written_down() => Script.Says.AssertSame("company", () =>
+    public void What_others_fill_says_what_is_written_down() => Tell("company", days: 3, () =>
     {
-        using (play = new(Company.Alone))
-        {
-            said.Clear();
-            play.MakeLayers();
-            SceneObject game = Scene.Add("Others");
-            game.Add<AllianceSync>();
-            game.Add<ChatUserSync>();
-            play.Time.Advance(TimeSpan.FromDays(3)); // to a Thursday, in the middle of the teams' week
-            Company.Come(play);
-            Meet();
-            ReadInbox();
-            ReadTeams();
-            ReadChat();
-            return new(said);
-        }
+        Meet();
+        ReadInbox();
+        ReadTeams();
+        ReadChat();
     });
-
-    void Read(string side)
-    {
-        play.Host.Run(2);
-        said[side] = Words.Of(SharedChatContainer.Instance.isChatVisible ? Chat : Window).ConvertAll(static line => line.Replace(Game.Me!.id, "Me"));
-    }
-
-    void Tap(string path)
-    {
-        play.Host.Tap(Window.Find(path) ?? throw new InvalidOperationException($"There is no {path} in {Window.Name}."));
-        play.Host.Run(1);
-    }
-
-    void Close()
-    {
-        MonoModal.OpenModals[^1].close();
-        play.Host.Run(1);
-    }
-
-    void ScrollTo(SceneObject row)
-    {
-        _ = row.GetAbove<ScrollView>()?.ScrollTo(row, seconds: 0);
-        play.Host.Step();
-    }
-
-    /// <summary>What a row says of somebody or a team, the window that it leads to has to say too.</summary>
-    /// <param name="tapped">What leads there, if it isn't the row itself.</param>
-    /// <param name="as">The windows are written down by that name.</param>
-    void Follow<T>(string? tapped = null, string? @as = null) where T : Component
-    {
-        foreach (SceneObject row in Window.GetAllBelow<T>().ConvertAll(static row => row.Object))
-        {
-            ScrollTo(row);
-            string[] known =
-            [
-                .. Words.Of(row).SelectMany(static line => line.Split(Words.Between)).Where(static sign => Array.Exists(_pictures, sign.StartsWith)),
-                .. _texts.Select(row.Find).OfType<SceneObject>().Select(static text => text.Get<Text>()!.Value.Replace("Level ", "").Replace(Game.Me!.name, "Me")),
-            ];
-            play.Host.Tap(tapped == null ? row : row.Find(tapped)!);
-            Read("there");
-            said.Remove("there", out List<string>? there);
-            Assert.All(known, sign => Assert.Contains(sign, there!));
-            if (@as != null)
-                said[$"{@as} {row.Find("name")!.Get<Text>()!.Value}"] = there!;
-            Close();
-        }
-    }
 
     /// <summary>All that they do before anybody looks, each at another time.</summary>
     void Meet()
@@ -147,28 +78,12 @@ public sealed class CompanyTests
             Company.Has(play, Company.Dina, "stats", stat, "c", 100 + place);
         Wait();
 
-        void Found(string who, string name, string motto, int logo, int level, int points, int won, int league = 2)
-        {
-            Company.Let(play, who, "AlliancesCreate", ("name", name), ("joinRules", 0), ("news", ""), ("description", motto), ("avatarId", logo), ("minLevel", level));
-            Company.Has(play, who, "currencies", Constants.Currencies.TeamPoints, "amount", points, isOfTeam: true);
-            Company.Has(play, who, "alliances", "", "tournament_5_league", league, isOfTeam: true);
-            for (int place = 1; place <= 4; place++)
-                Company.Has(play, who, "teams_trophies", place, "amount", won + place * place, isOfTeam: true);
-        }
+        void Found(string who, string name, string motto, int logo, int level, int points, int won, int league = 2) =>
+            Company.Found(play, who, name, motto, logo, level, points, won, league);
 
-        void Join(string who, string team) => Company.Let(play, who, "AlliancesJoin", ("allianceId", team), ("passcode", ""));
+        void Join(string who, string team) => Company.Enter(play, who, team);
 
-        void Reveal(string who, int times)
-        {
-            int week = Game.Me!.alliance!.getRowSet("tournament_joins").Max(static join => join.getInt("id"));
-            play.Ask(done => _ = new Server.TeamsCollectionStart(week, after: _ => done()));
-            Company.Let(play, who, "TeamsCollectionStart", ("schedulerId", week));
-            for (int symbol = 1; symbol <= 5; symbol++)
-                Company.Has(play, who, "teams_collection_symbols", symbol, "amount", times);
-            int today = Game.Me.getRowSet("teams_collection_items").First(static item => item.getInt("end_time") > ServerTime.Now).getInt("type");
-            Company.Let(play, who, "ExchangesComplete",
-                ("exchangesTypeId", Constants.ExchangeIds.TeamsCollectionItems), ("exchangeTypeId", today), ("exchangeAllAvailable", 1));
-        }
+        void Reveal(string who, int times) => Company.Reveal(play, who, times);
 
         void AskFor(string who, int symbol) =>
             Company.Let(play, who, "TeamsCollectionRequestSymbol", ("teamsCollectionSymbolId", symbol), ("teamsCollectionWeeklyId", 1));
