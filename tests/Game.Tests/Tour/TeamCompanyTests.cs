@@ -114,6 +114,15 @@ public sealed class TeamCompanyTests : CompanyReader
     {
         Open();
         Read("first day");
+        play.Ask(static done => _ = new Server.TeamsCollectionRequestSymbol(3, 1, after: _ => done()));
+        play.Host.Run(1);
+        foreach (int charm in (int[])[1, 3])
+        {
+            VuzavoviTeamsCollectionSymbol tapped = Window.GetAllBelow<VuzavoviTeamsCollectionSymbol>()[charm - 1];
+            tapped.tapGiftingSelect();
+            ReadOn($"charm {charm}, tapped");
+            tapped.tapGiftingSelect();
+        }
         Reveal("first reveal");
         Reveal("second reveal");
         Close();
