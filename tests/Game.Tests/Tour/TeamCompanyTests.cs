@@ -112,6 +112,11 @@ public sealed class TeamCompanyTests : CompanyReader
 
     void FirstDay()
     {
+        foreach (int chips in (int[])[0, 1, 100])
+        {
+            Give.Cell(play, "currencies", Constants.Currencies.TeamsZobrikToken, "amount", chips);
+            ReadIcon($"in the lobby, with {chips} chips", "teams/SharedTeamsIcon");
+        }
         Open();
         Read("first day");
         play.Ask(static done => _ = new Server.TeamsCollectionRequestSymbol(3, 1, after: _ => done()));
