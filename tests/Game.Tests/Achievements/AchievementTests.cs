@@ -21,7 +21,8 @@ public class AchievementTests
     static string Stat(string name) => $$"""{"type": "cell", "rowSet": "stats", "rowKey": "{{name}}", "column": "c", "operator": ">=", "target": 1}""";
 
     static int Balance => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
-    static bool NoticeIsShown => CanvasManager.GetLayer(CanvasManager.Layer.UI).GetBelow<AchievementNotice>() != null;
+    static SceneObject? Notice => CanvasManager.GetLayer(CanvasManager.Layer.UI).GetBelow<AchievementNotice>()?.Object;
+    static bool NoticeIsShown => Notice != null;
 
     static void Achieve(Play play, string what, int times = 1) => Give.Cell(play, "stats", what, "c", times);
 
@@ -53,7 +54,7 @@ public class AchievementTests
         Achieve(play, "daubs");
         Achieve(play, "games_played");
         play.Host.Run(1);
-        Assert.Equal((before + 1010, true), (Balance, NoticeIsShown));
+        Assert.Equal((before + 1010, "Daubs", 1000), (Balance, Notice!.Find("frame/name")!.Get<Text>()!.Value, Promise.Things(Notice).Values.Single()));
         play.Host.Run(10);
         Assert.Equal((before + 1111, 4, false), (Balance, Claims(play), NoticeIsShown));
         Assert.Null(AchievementClaimer.NextAchievementInGroup(1));

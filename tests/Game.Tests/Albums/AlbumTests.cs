@@ -87,6 +87,8 @@ public class AlbumTests
         Assert.InRange(full, 2, 8);
 
         // Wild cards fill the gaps, once each and only where a card is missing.
+        foreach (int card in (int[])[102, 103]) // however lucky the player was
+            Give.Cell(play, "seasons_collectables", card, "amount", 0);
         VexmorRowSet mine = Game.Me!.getRowSet("seasons_collectables");
         TypeRow[] missing = [.. TypeSelect.Select("seasons_collectables")!.rows.Where(card => mine.getOrCreate(card.id).getInt("amount") == 0)];
         int wild = SharedExpirableDisplay.Balance(Constants.Expirables.WildCardExpiryId); // a pack may have had one
@@ -94,12 +96,13 @@ public class AlbumTests
         for (int i = wild; i <= missing.Length; i++)
         {
             Give.Cell(play, "expirables", 100 + i, "type", Constants.Expirables.WildCardExpiryId);
-            Give.Cell(play, "expirables", 100 + i, "expiry", ServerTime.Now + Day);
+            Give.Cell(play, "expirables", 100 + i, "expiry", ServerTime.Now + 40 * Day - i * Day / 8);
         }
+        int last = WildCards().Max();
         foreach (TypeRow card in missing)
             Assert.True(Send(play, reply => new Server.ExpirablesWildCard("seasons_collectables", card.id, null, reply)).wasSuccessful);
         Assert.False(Send(play, static reply => new Server.ExpirablesWildCard("seasons_collectables", 101, null, reply)).wasSuccessful);
-        Assert.Equal(1, SharedExpirableDisplay.Balance(Constants.Expirables.WildCardExpiryId));
+        Assert.Equal(last, Assert.Single(WildCards())); // those went first that would have run out
 
         // The whole album pays, with the sets that were not claimed yet, and begins anew.
         Assert.True(Seasons.CanCompleteSeason);
@@ -108,6 +111,9 @@ public class AlbumTests
         Assert.InRange(Mine("currencies").getLong("amount") - coins, 10000, 40000);
         Assert.False(Send(play, static reply => new Server.SeasonsCompleteReward(null, reply)).wasSuccessful);
         Assert.Equal((true, 0), (Seasons.IsPrestiged, Seasons.CurrentProgress));
+
+        static IEnumerable<int> WildCards() => Game.Me!.getRowSet("expirables")
+            .Where(static one => one.getInt("type") == Constants.Expirables.WildCardExpiryId && one.getInt("expiry") > ServerTime.Now).Select(static one => one.getInt("expiry"));
     }
 
     [Theory]
@@ -133,6 +139,27 @@ public class AlbumTests
         _ = Send(play, reply => newStyle ? new Server.EventSeasonsSeenStart(1, null, reply) : new Server.SeasonsSeenStart(1, null, reply));
         Assert.Equal(("", coins), (Game.Me.personal.getString("late_season_rewards"), Mine("currencies").getLong("amount")));
         Assert.True(Claim(play, Exchanges.Get(next)!.getNode(2)!).wasSuccessful);
+    }
+
+    [Fact]
+    public void A_complete_set_pays_what_its_window_says_under_its_name()
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        Begin(play, newStyle: true);
+        ExchangeNode set = Exchanges.GetRootNodes(Constants.ExchangeIds.SeasonsSets)[1];
+        foreach (TypeRow card in TypeSelect.Select("seasons_collectables")!.where("set_id", "=", set.typeId).rows)
+            Give.Cell(play, "seasons_collectables", card.id, "amount", 1);
+        _ = Send(play, static reply => new Server.SeasonsCollectionProgressSync(1, null, reply));
+        ModalSeasonsSetDetails.Make(set);
+        play.Host.Run(2);
+        SceneObject side = MonoModal.OpenModals[^1].Object.Find("panel/paper/side")!;
+        Promise prize = Promise.Of(side.Find("rewards")!);
+        play.Host.Tap(side.GetAllBelow<Button>().Single(static button => button.Object.Name == "claim").Object);
+        play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalItemsReceived);
+        play.Host.Run(2);
+        Assert.Equal($"{set.typeRow.getString("name")}: complete!", MonoModal.OpenModals[^1].Object.Find("ribbon/label")!.Get<Text>()!.Value);
+        prize.AssertKept();
     }
 
     static VexmorMLNode Pack(string packs) => Exchanges.Get(packs)!.getNode(3)!.getCost();

@@ -14,8 +14,8 @@ public class LevelUpChallengeTests
 
     static Play Begin(int level = 6) => new(Give.Allow(Design.With(
         ("new_player", $$"""
-            {"id": 990, "row_set": "payouts_milestones", "key": "1", "data": {"claims": {{level}}, "last_claim_target": {{_experience[level - 1]}} } }
-            {"id": 991, "row_set": "currencies", "key": "2", "data": {"amount": {{_experience[level - 1]}} } }
+            {"id": 990, "row_set": "payouts_milestones", "key": "1", "data": {"claims": {{level}}, "last_claim_target": {{_experience[Math.Min(level, _experience.Length) - 1]}} } }
+            {"id": 991, "row_set": "currencies", "key": "2", "data": {"amount": {{_experience[Math.Min(level, _experience.Length) - 1]}} } }
             """),
         ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""),
         ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 100], "items": {}}"""))));
@@ -45,7 +45,7 @@ public class LevelUpChallengeTests
     }
 
     /// <summary>Takes what is shown until the lobby or the race lies open.</summary>
-    static int TakeAll(Play play)
+    static int TakeAll(Play play, List<string>? titles = null)
     {
         int windows = 0;
         for (int i = 0; i < 40; i++)
@@ -54,6 +54,7 @@ public class LevelUpChallengeTests
             if (MonoModal.OpenModals.LastOrDefault() is not ModalItemsReceived { isInteractable: true } received || i % 8 != 7)
                 continue;
             windows++;
+            titles?.Add(received.Object.Find("ribbon/label")!.Get<Text>()!.Value);
             received.tapClaim();
         }
         return windows;
@@ -88,6 +89,16 @@ public class LevelUpChallengeTests
         EndRound(play);
         Assert.Equal(Mine, ModalLevelUpChallenge.PendingNewChallenge);
         Assert.Equal((0, 0), (PayoutsMilestones.Get(Race).progress, Mine.getInt("last_claim_target")));
+    }
+
+    [Theory]
+    [InlineData(15, 61)]
+    [InlineData(16, 62)]
+    [InlineData(30, 63)]
+    public void The_race_is_the_one_for_the_players_level(int level, int race)
+    {
+        using Play play = Begin(level);
+        Assert.Equal(race, LevelUpChallenges.Running.Single().type!.id);
     }
 
     /// <summary>In a round that began in time, with the window open, or while the computer slept.</summary>
@@ -151,7 +162,8 @@ public class LevelUpChallengeTests
         Promise prizes = Promise.Of(levels[1].Object, levels[2].Object);
         int end = Mine.getInt("end_time"), more = levels.Skip(1).Sum(static level => TimeCheck.SecondsAt(level.Object.Find("prizes/more")!));
         play.Host.Tap(levels[1].Object.Find("StateClaimable/claim")!);
-        Assert.Equal(1, TakeAll(play));
+        List<string> titles = [];
+        TakeAll(play, titles);
         prizes.AssertKept();
         Assert.Equal(end + more, Mine.getInt("end_time"));
         Assert.True(levels.Skip(1).All(static level => level.Object.Find("StateClaimed")!.Active));
@@ -165,6 +177,12 @@ public class LevelUpChallengeTests
         _ = ModalLevelUpChallenge.Make(Mine);
         play.Host.Run(2);
         Assert.Equal("0000", Trophies());
+        Assert.Equal((0, 0), (LevelUpChallenges.Completed.progress, TakeAll(play)));
+        Front.close();
+        Give.Cell(play, "payouts_milestones", Completed, "completed", 1);
+        _ = ModalLevelUpChallenge.Make(Mine);
+        TakeAll(play, titles);
+        Assert.Equal(["Level 8!", "Races completed: 1"], titles);
 
         static string Trophies() => string.Concat(Front.Object.GetAllBelow<VuzavoviLevelUpChallengeMilestone>()
             .Select(static race => race.Object.Find("StateClaimed")!.Active ? "1" : "0"));

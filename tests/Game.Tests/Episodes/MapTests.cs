@@ -115,7 +115,13 @@ public class MapTests
             """));
         int coins = Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
         Finish(play, 6);
-        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalItemsReceived>().Any());
+        HashSet<string> said = [];
+        play.Host.Until(() =>
+        {
+            said.UnionWith(SharedMascot.GetInstance().Object.GetAllBelow<Text>().Where(TextCheck.IsShown).Select(static text => text.Value));
+            return MonoModal.OpenModals.OfType<ModalItemsReceived>().Any();
+        });
+        Assert.Contains(TypeSelect.Select("episode_complete_quips")!.where("group", "=", 2).rows, quip => said.Contains(quip.getString("text")));
         Assert.Equal(coins + 500, Game.Me.getRowSet("currencies").getOrCreate(1).getInt("amount"));
         MonoModal.OpenModals.OfType<ModalItemsReceived>().Single().tapClaim();
         play.Host.Until(static () => Map == null);

@@ -73,6 +73,26 @@ public class EventLifeTests
         Assert.Null(EventShops.GetActiveShop);
     }
 
+    /// <summary>The same shop comes back after some weeks.</summary>
+    [Fact]
+    public void An_event_shop_opens_with_full_shelves_each_time()
+    {
+        using Play play = new(Give.Allow());
+        VexmorRow first = EventShops.GetActiveShop!;
+        ExchangeNode root = EventShops.RootOf(first)!;
+        foreach (ExchangeNode item in root.children.Append(root))
+            Give.Cell(play, "event_shop_items", item.typeId, "claims", item.maxClaims);
+        int begun = first.getInt("start_time");
+        for (int days = 0; first.getInt("start_time") == begun; days++)
+        {
+            Assert.InRange(days, 0, 60);
+            play.Time.Advance(TimeSpan.FromDays(1));
+            play.Ask(static done => _ = new ServerBase.LangSet("en", _ => done()));
+        }
+        Assert.Equal(first, EventShops.GetActiveShop);
+        Assert.All(root.children.Append(root), static item => Assert.Equal(0, item.claims));
+    }
+
     [Fact]
     public void A_complete_picture_is_paid_on_the_way_to_the_rooms_and_raises_the_rank()
     {
@@ -90,8 +110,11 @@ public class EventLifeTests
         player.Run(0.1f);
         ModalPregame1 rooms = RoomPlayer.Open<ModalPregame1>()!;
         player.Host.Tap(place); // they are still coming in
+        bool hasRisen = false;
+        MonoModal.OnModalOpen += window => hasRisen |= window is ModalPuzzlePrestigeUp;
         GoOn(player, () => bronze.claimed && MonoModal.OpenModals[^1] == rooms, "the picture");
-        Assert.Equal((2, 0), (EventPuzzles.Current(Group)!.sequenceNumber, Group.vexmorRow.getInt("puzzle_prestige_up_pending")));
+        Assert.Equal((2, true), (EventPuzzles.Current(Group)!.sequenceNumber, hasRisen));
+        Assert.All(Game.Me!.getRowSet("event_bingo_groups"), static group => Assert.Equal(0, group.getInt("puzzle_prestige_up_pending")));
         prize.AssertKept();
     }
 

@@ -60,4 +60,21 @@ public sealed class HolidayTests
         Assert.Equal($"loading_screen_{name}", loading);
         Assert.True(Assets.Has<Template>(Helpers.GetPrefabRow(loading)!.getString("path")));
     }
+
+    /// <summary>Their days may overlap, and the ordinary ones come back after them.</summary>
+    [Fact]
+    public void The_latest_holiday_is_the_one_that_is_seen()
+    {
+        using Play play = new(Give.Allow());
+        foreach ((int theme, int start, int end) in new[] { (1, -300, 800), (2, -100, 250), (3, 100, 200) })
+        {
+            Give.Cell(play, "holiday_themes", theme, "active", 1);
+            Give.Cell(play, "holiday_themes", theme, "start_time", ServerTime.Now + start);
+            Give.Cell(play, "holiday_themes", theme, "end_time", ServerTime.Now + end);
+        }
+        List<string?> seen = [];
+        for (int i = 0; i < 4; i++, play.Host.Step(i == 3 ? 600 : 150))
+            seen.Add(HolidayThemes.getActiveHolidayTheme()?.storedKey);
+        Assert.Equal(["2", "3", "1", null], seen);
+    }
 }

@@ -61,7 +61,14 @@ public class LongWayUpTests
         });
         play.MakeLayers();
         VexmorRow coins = Game.Me!.getRowSet("currencies").getOrCreate(1), mine = Game.Me.getRowSet("event_bingo_groups").getOrCreate(4);
-        int before = coins.getInt("amount");
+        int before = coins.getInt("amount"), round = 0;
+        List<int> summits = [];
+        mine.onUpdate += row =>
+        {
+            if (row.getInt("current_round") != round)
+                summits.Add(row.getInt("current_round_summit"));
+            round = row.getInt("current_round");
+        };
         Open(canClose: true);
         play.Host.Until(() => throws >= 5 && MonoModal.OpenModals is [ModalEventMinigameVantorels { isInteractable: true } game] && Done(game.close) || Tap());
         play.Host.Run(1);
@@ -72,7 +79,8 @@ public class LongWayUpTests
 
         Assert.Equal((0, bingos, 0), (mine.getInt("plays"), throws, mine.getInt("tokens")));
         Assert.Equal(paid, coins.getInt("amount") - before);
-        Assert.True(falls > 0 && mine.getInt("current_round") > 1);
+        Assert.True(falls > 0 && round > 1);
+        Assert.All(summits, static won => Assert.Equal(0, won)); // each round begins with none
         Assert.Superset(new HashSet<string> { "EventRoomsVantorelStart", "EventRoomsVantorelEnd", "ExchangesComplete" }, refused);
 
         static void Open(bool canClose) => ModalEventMinigameBase.Make(Key, null, null, 1, canClose);

@@ -44,7 +44,9 @@ sealed class Advance : Command
             if (tree.Text("type_table") is var table && !_doors.Contains(table) && Design.TryGet(table, out DesignTable? nodes))
                 foreach ((int place, DesignRow node) in nodes.Index())
                     if (_few.Contains(table) ? place % 2 == 0 : place < (nodes.Count + 1) / 2)
-                        (Me[table][node.Id]["claims"], Me[table][node.Id]["last_claim_time"]) = (1, Now);
+                        (Me[table][node.Id]["claims"], Me[table][node.Id]["last_claim_time"], Me["exchanges"][tree.Id]["last_claimed"]) = (1, Now, node.Id);
+        DesignRow here = Design["bingo_episodes"].First(place => Me["bingo_episodes"][place.Id].Int("claims") == 0);
+        Me["bingo_episode_items"][Design["bingo_episode_items"].First(piece => piece.Int("episode") == here.Id).Id]["amount"] = 0; // or the lobby would end that place
         (Me["seasons"][1]["has_prestiged"], Me["event_seasons"][1]["has_prestiged"]) = (1, 1);
     }
 

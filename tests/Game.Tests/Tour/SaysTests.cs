@@ -36,12 +36,13 @@ public sealed class SaysTests
         tour.Reader = (name, shown) => said[window][name[window.Length..].TrimStart('.')] = Words.Of(shown);
         using (tour)
         {
+            List<string> events = Events(tour); // before any window that gives more of them
             foreach (string key in Tour.Windows.Except(TourTests.Rounds).Except(_lucky))
             {
                 said[window = key] = [];
                 tour.Visit(key);
             }
-            said["modal_lobby"]["events"] = Events(tour);
+            said["modal_lobby"]["events"] = events;
         }
         return said;
     }
@@ -52,6 +53,9 @@ public sealed class SaysTests
         LobbyView view = MonoModal.OpenModals[0].Get<LobbyView>()!;
         view.zoomInEvents(true);
         tour.Host.Run(3, 0.1f);
-        return Words.Of(((Component)view.eventRooms!).Object);
+        List<string> said = Words.Of(((Component)view.eventRooms!).Object);
+        view.zoomInEvents(false);
+        tour.GoToLobby();
+        return said;
     }
 }
