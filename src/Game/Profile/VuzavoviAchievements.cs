@@ -44,7 +44,8 @@ public sealed class VuzavoviAchievements : MonoVuzavovi, ILocalized
             return;
         string target = Helpers.Number(_reqML.targetHuman());
         _name.Value = _exchangeNode.typeRow.getStringLocalized("name");
-        _description.Value = _exchangeNode.typeRow.getStringLocalized("description", target);
+        string description = _exchangeNode.typeRow.getString("description");
+        _description.Value = new StringLocalized(description, description.Contains('{') ? [target] : []).value; // what is done once needs no number
         _progressText.Value = $"{Helpers.Number(Math.Min(_reqML.progressHuman(), _reqML.targetHuman()))}/{target}";
     }
 

@@ -20,4 +20,26 @@ public sealed class InboxButtonTests
         play.Host.Run(1);
         Assert.True(dot.IsLive);
     }
+
+    /// <summary>Each time more waits there.</summary>
+    [Fact]
+    public void The_button_leads_to_what_waits_and_to_gifts_first()
+    {
+        using Play play = new();
+        play.MakeLayers();
+        Game.Me!.personal["news_seen"] = int.MaxValue;
+        SceneObject icon = Template.Create("chat/SharedMessageInboxIcon", CanvasManager.GetLayer(CanvasManager.Layer.UI));
+        foreach ((string rowSet, string row, string tab) in (ReadOnlySpan<(string, string, string)>)
+                 [("friends", """{"state": "Asked"}""", "StateFriends"), ("messages", """{"id": 1, "folder": 1, "sender": "1000003", "body": "Hello!"}""", "StateMessages"),
+                     ("messages", """{"id": 2, "folder": 5, "sender": "1000003", "attachment": "[{}]"}""", "StateGifts")])
+        {
+            Game.Me.getRowSet(rowSet).create(Json.ParseMap(row)!, $"{Sender}{tab}");
+            icon.Get<SharedMessageInboxIcon>()!.tapInbox();
+            play.Host.Step();
+            MonoModal inbox = MonoModal.OpenModals[^1];
+            Assert.Equal(tab, inbox.state?.GetType().Name);
+            inbox.Object.Destroy();
+            play.Host.Step();
+        }
+    }
 }

@@ -61,6 +61,11 @@ public sealed class PegBoardTests
         }
     }
 
+    /// <summary>What stands where the chips have come to lie.</summary>
+    static int SaidBelowChips(SharedTeamsZobrik board) => board.Object.GetBelow<ZobrikBoard>()!.Object.Children.Where(static o => o.Name == "chip")
+        .Select(chip => board.Object.Find("prizes")!.Children.MinBy(prize => Math.Abs(prize.WorldRect.Center.X - chip.WorldRect.Center.X))!)
+        .Sum(static prize => Promise.Things(prize).Values.Sum());
+
     [Theory]
     [InlineData(12, 1, 3)] // the next larger bet
     [InlineData(2, 2, 2)] // what is left
@@ -73,9 +78,10 @@ public sealed class PegBoardTests
         TeamStops.Join(play);
         int coins = Amount(1);
         DropOver(play, board, 2);
-        play.Host.Until(() => board.state is SharedTeamsZobrik.StateReady || MonoModal.OpenModals.Count > 0, 30);
+        play.Host.Until(() => board.state is SharedTeamsZobrik.StatePostGame, 30);
+        Assert.Equal(coins + SaidBelowChips(board), Amount(1));
+        play.Host.Until(() => board.state is SharedTeamsZobrik.StateReady);
         Assert.Equal(tokens - drops, Amount(Tokens));
-        Assert.True(Amount(1) >= coins + 10 * drops);
         Assert.Equal(drops, Game.Me!.getRowSet("teams_zobrik").getOrCreate(1).getInt("last_bet_amount"));
         Alliance team = Game.Me.alliance!;
         play.Ask(done => new Ridar.Server.TeamsQuickView(team.id, after: _ => done()));

@@ -62,6 +62,15 @@ public abstract class CompanyReader
 
     private protected void Write(string side, IEnumerable<string> lines) => said[side] = [.. lines];
 
+    /// <summary>What the lobby says of it.</summary>
+    private protected void ReadIcon(string side, string template)
+    {
+        SceneObject icon = Template.Create(template, CanvasManager.GetLayer(CanvasManager.Layer.UI));
+        play.Host.Run(1);
+        said[side] = Words.Of(icon);
+        icon.Destroy();
+    }
+
     /// <summary>What the player has more or less of when it is over.</summary>
     private protected void Count(string side, Action what)
     {

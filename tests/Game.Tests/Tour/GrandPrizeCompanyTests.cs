@@ -5,6 +5,8 @@ public sealed class GrandPrizeCompanyTests : CompanyReader
 {
     const int Every = 42, From = 30, Calendar = 201;
 
+    const string Icon = "grandprize/SharedPaviloQuorventLobbyIcon";
+
     [Fact]
     public void The_way_to_the_grand_prize_says_what_is_written_down() => Tell("company-grand-prize", days: 0, () =>
     {
@@ -13,8 +15,10 @@ public sealed class GrandPrizeCompanyTests : CompanyReader
         Give.Cell(play, "payouts_milestones", 1, "claims", 12);
         Give.Cell(play, "personal", "", "economy_level", 3); // as the server will find
         play.Ask(static done => _ = new Server.PaviloQuorventEventStart(Calendar * 100_000 + (ServerTime.Now / 86400 - From) / Every, after: _ => done()));
+        ReadIcon("in the lobby, with nothing found", Icon);
         for (int kind = 1; kind <= 4; kind++)
             Give.Cell(play, "pavilo_quorvent_consumer_items", kind, "amount", 100 + kind);
+        ReadIcon("in the lobby", Icon);
         ModalPaviloQuorvent.Make();
         Read("doors");
         for (int room = 1; room <= 6; room++)

@@ -5,6 +5,8 @@ namespace GameTests;
 /// <summary>Reads how weeks of the league end for the second, the first and the last, and for somebody who stays.</summary>
 public sealed class LeagueCompanyTests : CompanyReader
 {
+    const int Tags = 340001;
+
     [Fact]
     public void The_weeks_of_the_league_say_what_is_written_down() => Tell("company-league", days: 2, () =>
     {
@@ -23,6 +25,7 @@ public sealed class LeagueCompanyTests : CompanyReader
         Wait(TournamentSync.SyncTournaments());
         TournamentSync.Tournament week = TournamentSync.FindCurrentTournamentByType(Vellicorn.TournamentType)!;
         Wait(week.joinTournament());
+        Give.Cell(play, "tournament_joins", week.id, "joined_time", ServerTime.Now / 3600 * 3600); // how well others do hangs on that second
         play.Time.Advance(TimeSpan.FromSeconds(week.endTime - ServerTime.Now - 60));
         int[] board = [];
         play.Ask(done => _ = new ServerBase.TournamentsInfo(week.id, Vellicorn.TournamentType, false, false, reply =>
@@ -30,7 +33,10 @@ public sealed class LeagueCompanyTests : CompanyReader
             board = [.. TournamentInfoData.Make(reply.parsed!).leaders.Where(static one => !one.isMe).Select(static one => one.score)];
             done();
         }));
-        Give.Cell(play, "tournament_joins", week.id, "score", score(board));
+        int tags = score(board);
+        Give.Cell(play, "tournament_joins", week.id, "score", tags);
+        Give.Cell(play, "currencies", Tags, "amount", tags);
+        ReadIcon($"{name} in the lobby", "leagues/SharedVellicornLobbyIcon");
         ModalVellicorn.Make();
         Read($"{name} before the end");
         Close();

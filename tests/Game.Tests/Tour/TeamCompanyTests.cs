@@ -112,8 +112,22 @@ public sealed class TeamCompanyTests : CompanyReader
 
     void FirstDay()
     {
+        foreach (int chips in (int[])[0, 1, 100])
+        {
+            Give.Cell(play, "currencies", Constants.Currencies.TeamsZobrikToken, "amount", chips);
+            ReadIcon($"in the lobby, with {chips} chips", "teams/SharedTeamsIcon");
+        }
         Open();
         Read("first day");
+        play.Ask(static done => _ = new Server.TeamsCollectionRequestSymbol(3, 1, after: _ => done()));
+        play.Host.Run(1);
+        foreach (int charm in (int[])[1, 3])
+        {
+            VuzavoviTeamsCollectionSymbol tapped = Window.GetAllBelow<VuzavoviTeamsCollectionSymbol>()[charm - 1];
+            tapped.tapGiftingSelect();
+            ReadOn($"charm {charm}, tapped");
+            tapped.tapGiftingSelect();
+        }
         Reveal("first reveal");
         Reveal("second reveal");
         Close();
