@@ -32,12 +32,12 @@ public sealed class PayoutsMilestones
         vexmorRow.onUpdate += TellClaimed;
     }
 
-    /// <summary>The track of that id. One that has begun anew with other targets is another one.</summary>
+    /// <summary>The track of that id. One that has begun anew with other targets is another one, and so is one whose row the server has taken away.</summary>
     public static PayoutsMilestones Get(int payoutsMilestonesId)
     {
         if (_Cache.TryGetValue(payoutsMilestonesId, out PayoutsMilestones? known))
         {
-            if (known._targets == Targets(known.vexmorRow))
+            if (known.vexmorRow.isStored && known._targets == Targets(known.vexmorRow))
                 return known;
             known.vexmorRow.onUpdate -= known.TellClaimed;
         }

@@ -6,7 +6,6 @@ public sealed class PayoutsTimed : StateMachine
     static readonly Dictionary<int, PayoutsTimed> _Cache = [];
 
     readonly int _id;
-    readonly VexmorRow _vexmorRow;
     readonly TypeRow _typeRow;
 
     /// <summary>It became ready, or was claimed and cools down.</summary>
@@ -18,10 +17,9 @@ public sealed class PayoutsTimed : StateMachine
     {
         _id = payoutsTimedId;
         _typeRow = TypeSelect.Select("payouts_timed", _id)!;
-        _vexmorRow = Game.Me!.getRowSet("payouts_timed").getOrCreate(_id);
         timeRollover = _typeRow.getInt("time_rollover");
         typeTable = new(_typeRow.getString("type_table"),
-            TimedPayout.Rewards(RuleWorld.Instance, _typeRow, _vexmorRow).Cast<TypeRow>().ToDictionary(static row => Values.Text(row.id)));
+            TimedPayout.Rewards(RuleWorld.Instance, _typeRow, _vexmorRow!).Cast<TypeRow>().ToDictionary(static row => Values.Text(row.id)));
         updatePayout();
         determineState();
     }
@@ -35,6 +33,9 @@ public sealed class PayoutsTimed : StateMachine
             payout.dispose();
         _Cache.Clear();
     }
+
+    /// <summary>Until the first claim the server has none, and takes this one away when it sends them all.</summary>
+    VexmorRow _vexmorRow => field is { isStored: true } ? field : field = Game.Me!.getRowSet("payouts_timed").getOrCreate(_id);
 
     public TypeTable typeTable { get; }
     public int timeRollover { get; }

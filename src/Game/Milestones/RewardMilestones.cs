@@ -67,7 +67,7 @@ public sealed partial class RewardMilestones
 
     /// <summary>The track of that id, which all share.</summary>
     public static RewardMilestones GetRewardMilestones(int id) =>
-        _Cache.TryGetValue(id, out RewardMilestones? known) ? known : _Cache[id] = new(id) { _disableDisposal = true };
+        _Cache.TryGetValue(id, out RewardMilestones? known) && known.rewardMilestoneRow.isStored ? known : _Cache[id] = new(id) { _disableDisposal = true };
 
     public static void ClearCache() => _Cache.Clear();
 

@@ -9,12 +9,12 @@ public class ScoredEventTests
     static VexmorRow Ladder => Game.Me!.getRowSet("reward_milestones").getOrCreate(1);
 
     /// <summary>The next day with that remainder: 1 is a Friday.</summary>
-    static void SleepUntil(Play play, int weekday)
+    static void SleepUntil(Play play, int weekday, int second = 60)
     {
         int today = ServerTime.Now / Day, day = today + 1;
         while (day % 7 != weekday)
             day++;
-        play.Time.Advance(TimeSpan.FromSeconds(day * Day + 60 - ServerTime.Now));
+        play.Time.Advance(TimeSpan.FromSeconds(day * Day + second - ServerTime.Now));
     }
 
     [Fact]
@@ -55,6 +55,31 @@ public class ScoredEventTests
         for (int i = 0; i < 2; i++)
             play.Ask(static done => _ = new ServerBase.RewardMilestonesClaim([1], 1000, _ => done()));
         Assert.Equal(coins + 2 * 70, Coins);
+    }
+
+    [Fact]
+    public void It_counts_the_daubs_of_rounds_that_begin_while_it_runs()
+    {
+        using Play play = new(Give.Allow(Design.With(("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90, "bingo_room_costs": 4}"""),
+            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 100], "items": {}}"""))));
+        Give.Cell(play, "payouts_milestones", 1, "claims", 4);
+        List<(int Score, int Daubs)> after = [];
+        Round(); // on the days before
+        SleepUntil(play, 1);
+        EventSync sync = Scene.Add("context").Add<EventSync>();
+        play.Host.Until(() => sync.getJoinedEvents().Any());
+        Round();
+        SleepUntil(play, 4, second: -10); // it goes on into Monday
+        Round();
+        Round();
+        int first = after[0].Daubs;
+        Assert.Equal([0, after[1].Daubs - first, after[2].Daubs - first, after[2].Daubs - first], after.Select(static round => round.Score));
+
+        void Round()
+        {
+            StreakTests.Round(play, isWon: true);
+            after.Add((Game.Me!.getRowSet("currencies").getOrCreate(69).getInt("amount"), Game.Me!.getRowSet("stats").getOrCreate("daubs").getInt("c")));
+        }
     }
 
     [Fact]

@@ -82,7 +82,9 @@ static class Company
     }
 
     /// <param name="room">The row of "chat_rooms".</param>
-    public static void Say(Play play, string who, int room, string words) => Let(play, who, nameof(SayAloud), ("room", room), ("words", words));
+    /// <param name="kind">The row of "chat_messages".</param>
+    public static void Say(Play play, string who, int room, string words, int kind = Constants.Chat.Messages.Default) =>
+        Let(play, who, nameof(SayAloud), ("room", room), ("words", words), ("kind", kind));
 
     sealed class Sent(string command, (string, object) one, (string, object) two, (string, object) three, Action<ServerRequest> after)
         : ServerBase.ServerCommand(command, null, after, one, two, three);
@@ -119,7 +121,17 @@ sealed class SayAloud : Command
         ChatConnection voice = new(null!, World.Waiting) { Player = Me.Id, Language = "en", Team = Me.Main.Text("alliance") is var team and not "0" ? team : "" };
         voice.Show(Me.Main);
         World.Chat.Rooms.JoinAll(voice);
-        World.Chat.Rooms.Speak(voice, new() { ["room"] = voice.Rooms.Find(room => room.Kind == Int("room"))!.Name, ["body"] = Text("words"), ["message_id"] = 1 });
-        World.Chat.Rooms.LeaveAll(voice);
+        string room = voice.Rooms.Find(room => room.Kind == Int("room"))!.Name;
+        Map line = new() { ["room"] = room, ["body"] = Text("words"), ["message_id"] = Int("kind") };
+        if (Int("kind") == Constants.Chat.Messages.Default)
+            Speak();
+        else
+            Task.Run(Speak); // what it offers is looked up by itself, when this command is over
+
+        void Speak()
+        {
+            World.Chat.Rooms.Speak(voice, line);
+            World.Chat.Rooms.LeaveAll(voice);
+        }
     }
 }

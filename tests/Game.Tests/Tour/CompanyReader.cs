@@ -1,3 +1,4 @@
+using GameServer;
 using Sides = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<string>>;
 
 namespace GameTests;
@@ -19,10 +20,13 @@ public abstract class CompanyReader
 
     private protected static SceneObject Chat => SharedChatContainer.Instance.Object.Find("sizer/SharedChat")!;
 
+    static SceneObject Shown => SharedChatContainer.Instance.isChatVisible ? Chat : Window;
+
     /// <param name="days">How far into a week it begins.</param>
-    private protected void Tell(string name, int days, Action story) => Script.Says.AssertSame(name, () =>
+    /// <param name="server">Another one than that of the ten.</param>
+    private protected void Tell(string name, int days, Action story, Func<ServerOptions, ServerOptions>? server = null) => Script.Says.AssertSame(name, () =>
     {
-        using (play = new(Company.Alone))
+        using (play = new(server ?? Company.Alone))
         {
             said.Clear();
             last.Clear();
@@ -31,7 +35,8 @@ public abstract class CompanyReader
             game.Add<AllianceSync>();
             game.Add<ChatUserSync>();
             play.Time.Advance(TimeSpan.FromDays(days));
-            Company.Come(play);
+            if (server == null)
+                Company.Come(play);
             story();
             return new(said);
         }
@@ -40,14 +45,13 @@ public abstract class CompanyReader
     private protected void Read(string side)
     {
         play.Host.Run(2);
-        SceneObject shown = SharedChatContainer.Instance.isChatVisible ? Chat : Window;
-        said[side] = last[shown.Name] = Words.Of(shown).ConvertAll(static line => Known(line.Replace(Game.Me!.id, "Me")));
+        said[side] = last[Shown.Name] = Words.Of(Shown).ConvertAll(static line => Known(line.Replace(Game.Me!.id, "Me")));
     }
 
     /// <summary>What the window says otherwise than when it was read last.</summary>
     private protected void ReadOn(string side)
     {
-        List<string>? before = last.GetValueOrDefault(Window.Name);
+        List<string>? before = last.GetValueOrDefault(Shown.Name);
         Read(side);
         if (before != null)
             said[side] = Script.Changes(before, said[side]);

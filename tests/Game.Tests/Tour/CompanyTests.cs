@@ -16,6 +16,7 @@ public sealed class CompanyTests : CompanyReader
         ReadInbox();
         ReadTeams();
         ReadChat();
+        ReadNextDay();
     });
 
     /// <summary>All that they do before anybody looks, each at another time.</summary>
@@ -182,13 +183,73 @@ public sealed class CompanyTests : CompanyReader
         play.Host.Run(1);
         ModalBlockedUsers.Make();
         Read("blocked");
+        play.Host.Tap(Window.GetBelow<VuzavoviBlockedUser>()!.Object.Find("StateReady/unblock")!);
+        Read("blocked, after Ada may speak again");
+        Close();
     }
 
-    void Hear(string who, int room, string words)
+    /// <summary>What was asked for is over, and others do the same for the second time.</summary>
+    void ReadNextDay()
+    {
+        string me = Game.Me!.id;
+        play.Time.Advance(TimeSpan.FromDays(1));
+        Company.Let(play, Company.Emil, "FriendsListReply", ("userId", me), ("acceptValue", 1));
+        Company.Let(play, Company.Hana, "FriendsListAsk", ("userId", me));
+        Company.Let(play, Company.Ben, "AlliancesLeave");
+        Company.Let(play, Company.Cleo, "MessagesCompose", ("userId", me), ("message", "Good morning!"));
+        foreach (int symbol in (int[])[3, 4])
+            Give(Company.Dina, symbol, request: 0);
+        play.Ask(static done => _ = new Server.TeamsCollectionRequestSymbol(1, 1, after: _ => done()));
+        Company.Let(play, Company.Cleo, "TeamsCollectionRequestSymbol", ("teamsCollectionSymbolId", 3), ("teamsCollectionWeeklyId", 1));
+        SharedChatContainer.Instance.openChat(Shared);
+        Read("team's room, the next day");
+        Give(Company.Ada, 1, Game.Me.alliance!.getRowSet("requests").Where(request => request.getString("userid") == me).Max(static request => request.getInt("id")));
+        play.Ask(static done => _ = new Server.TeamsSyncRequests(after: _ => done()));
+        ReadOn("team's room, after Ada's gift");
+        play.Host.Tap(Chat.GetAllBelow<VuzavoviChatRoomButton>().Find(static tab => tab.state?.GetType().Name == "StateOff")!.Object);
+        Hear(Company.Fay, Global, "Who comes along?", Constants.Chat.Messages.TeamRecruitment);
+        Read("chat, the next day");
+        SharedChatContainer.Instance.hideChat();
+        play.Host.Run(1);
+
+        ModalSocial.Make();
+        Read("inbox, the next day");
+        foreach (string tab in (string[])["messages", "friends"])
+        {
+            Tap($"panel/paper/tabs/{tab}");
+            Read($"{tab}, the next day");
+        }
+        play.Host.Tap(RowOf("Dina").Find("StateFriend/gift")!);
+        Read("gift for Dina");
+        Count("gift for Dina", () =>
+            play.Host.Tap(Window.GetAllBelow<VuzavoviGiftSend>().ConvertAll(static gift => gift.Object.Find("send")!).Find(static send => send.Get<Button>()!.IsUsable)!));
+        Read("gift for Dina, sent");
+        Close();
+        play.Host.Tap(RowOf("Dina").Find("StateFriend/gift")!);
+        ReadOn("another gift for Dina");
+        Close();
+        play.Host.Tap(RowOf("Ben").Find("StateFriend/remove")!);
+        Read("without Ben?");
+        Tap("panel/buttons/yes");
+        ReadOn("friends, without Ben");
+        Close();
+
+        static SceneObject RowOf(string friend) =>
+            Window.GetAllBelow<VuzavoviFriend>().Single(row => row.Object.Find("name")!.Get<Text>()!.Value == friend).Object;
+
+        void Give(string who, int symbol, int request)
+        {
+            Company.Has(play, who, "teams_collection_symbols", symbol, "amount", 1);
+            Company.Let(play, who, "TeamsCollectionSendSymbol",
+                ("targetUserId", me), ("teamsCollectionSymbolId", symbol), ("teamsCollectionWeeklyId", 1), ("requestId", request));
+        }
+    }
+
+    void Hear(string who, int room, string words, int kind = Constants.Chat.Messages.Default)
     {
         SocketManager.ChatRoom there = SocketManager.ChatRooms.Values.Single(one => one.type!.id == room);
         int before = there.buffer.Count;
-        Company.Say(play, who, room, words);
+        Company.Say(play, who, room, words, kind);
         play.Await(() => there.buffer.Count > before);
     }
 }

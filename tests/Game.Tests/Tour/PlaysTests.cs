@@ -50,7 +50,7 @@ public sealed class PlaysTests
     public void Last_shots_say_what_is_written_down(int magnets) => Script.Plays.AssertSame($"shots-{magnets}", () =>
     {
         const int magnet = 2, room = 2;
-        using Tour tour = Begin(Unlucky);
+        using Tour tour = Begin(static options => Unlucky(options));
         Give.Cell(tour.Play, "stats", "lucky_shot_used", "c", 1); // the first one ever is free
         for (int ball = 1; ball <= 2; ball++)
         {
@@ -59,6 +59,25 @@ public sealed class PlaysTests
         }
         return Said(tour, Exchanges.Get(ExchangeIds.BingoRooms).getNode(room)!.parent!, room, cards: 2)
             .Where(static side => side.Key is "AdditionalDaubs" or "Gain").ToDictionary();
+    });
+
+    /// <summary>
+    /// One after the other on a Sunday, when most things run: one leads to diamonds, the next is played with them and followed by an advertisement
+    /// for its tags, and the last has no bingo and is left against all warnings.
+    /// </summary>
+    [Fact]
+    public void Rounds_of_a_sunday_say_what_is_written_down() => Script.Plays.AssertSame("sunday", () =>
+    {
+        const int beehive = 2, hopeless = 12;
+        using Tour tour = Begin(static options => Unlucky(options, odds: 2), TimeSpan.FromDays(6));
+        Give.Cell(tour.Play, "bingo_episodes", 1, "claims", 1);
+        Change(tour.Play, "bingo_streaks", ("type", beehive), ("current_streak", 2));
+        Change(tour.Play, "progress_streaks", ("progress_streak", 2));
+        Dictionary<string, List<string>> said = [];
+        foreach ((int before, int room) in new[] { 2, 2, hopeless }.Index())
+            foreach ((string side, List<string> lines) in Said(tour, Exchanges.Get(ExchangeIds.BingoRooms).getNode(room)!.parent!, room, cards: 2, before + 1))
+                said[$"{before + 1}. {side}"] = lines;
+        return said;
     });
 
     [Fact]
@@ -124,22 +143,26 @@ public sealed class PlaysTests
     /// <summary>Another game of the same event, at other times.</summary>
     const int LongClimb = 11;
 
+    /// <summary>Until windows have shown what they came for.</summary>
+    const float Arriving = 5;
+
     /// <summary>Some of it happens at certain times.</summary>
     static readonly DateTimeOffset _start = new ManualTime().GetUtcNow().AddHours(1);
 
-    static Tour Begin(Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null)
+    static Tour Begin(Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null, TimeSpan later = default)
     {
-        Tour tour = new("en", 1280, 720, areTricky: true, change: change ?? Design.Dye);
-        tour.Play.Time.Advance(_start - tour.Play.Time.GetUtcNow());
+        Tour tour = new("en", 1280, 720, areTricky: true, change: change ?? Design.Dye, later: later);
+        tour.Play.Time.Advance(_start + later - tour.Play.Time.GetUtcNow());
         tour.GoToLobby(isAnew: true);
         return tour;
     }
 
-    /// <summary>Neither balls nor shots win a bingo.</summary>
-    static GameServer.ServerOptions Unlucky(GameServer.ServerOptions options)
+    /// <summary>Neither balls nor shots win a bingo, in any room or in those with such odds.</summary>
+    static GameServer.ServerOptions Unlucky(GameServer.ServerOptions options, int? odds = null)
     {
         foreach (string file in Design.Files("bingo_room_odds", options.DesignFolder))
-            File.WriteAllText(file, Regex.Replace(File.ReadAllText(file), """(?<=bingos": )\[.*?]""", "[100]"));
+            File.WriteAllLines(file, File.ReadAllLines(file).Select(row =>
+                odds == null || row.Contains($"\"id\": {odds},") ? Regex.Replace(row, """(?<=bingos": )\[.*?]""", "[100]") : row).ToArray());
         return Design.Dye(options);
     }
 
@@ -147,36 +170,43 @@ public sealed class PlaysTests
     static void Enrich(Play play)
     {
         const int golden = 3, shots = 2;
-        Change("bingo_streaks", ("type", golden), ("current_streak", 4));
-        Change("progress_streaks", ("progress_streak", 1));
+        Change(play, "bingo_streaks", ("type", golden), ("current_streak", 4));
+        Change(play, "progress_streaks", ("progress_streak", 1));
         PiggyBankTests.Has(play, shots, PiggyBankPhase.Filling, 480);
         Give.Cell(play, PiggyBank.RowSet, shots, "deposit_per_bingo", 30);
         Give.Cell(play, PiggyBank.RowSet, shots, "end_time", ServerTime.Now + 30 * 86400);
         int later = ServerTime.Now + 5 * 86400;
         Give.Cell(play, "pavilo_quorvents", 1, "end_time", later);
         Give.Cell(play, "payouts_milestones", Constants.PayoutsMilestones.PlayerLevel, "doubler_end_time", later);
-        Change("payouts_milestones", ("doubler_end_time", later), ("premium_active", 1));
-        Change("event_bingo_groups", ("doubler_end_time", later));
-        Change("seasons", ("has_pass", 1));
-
-        void Change(string set, params (string, int)[] cells)
-        {
-            foreach (VexmorRow running in Game.Me!.getRowSet(set).Where(static row => row.getInt("end_time") > ServerTime.Now).ToArray())
-                foreach ((string column, int value) in cells)
-                    Give.Cell(play, set, running.storedKey!, column, value);
-        }
+        Change(play, "payouts_milestones", ("doubler_end_time", later), ("premium_active", 1));
+        Change(play, "event_bingo_groups", ("doubler_end_time", later));
+        Change(play, "seasons", ("has_pass", 1));
     }
 
-    static Dictionary<string, List<string>> Said(Tour tour, ExchangeNode place, int room, int cards)
+    /// <summary>Of whatever runs now.</summary>
+    static void Change(Play play, string set, params (string, int)[] cells)
+    {
+        foreach (VexmorRow running in Game.Me!.getRowSet(set).Where(static row => row.getInt("end_time") > ServerTime.Now).ToArray())
+            foreach ((string column, int value) in cells)
+                Give.Cell(play, set, running.storedKey!, column, value);
+    }
+
+    /// <param name="round">Each of several has luck of its own. After the second an advertisement is watched, and the third does without shots.</param>
+    static Dictionary<string, List<string>> Said(Tour tour, ExchangeNode place, int room, int cards, int round = 0)
     {
         Play play = tour.Play;
         play.ToLobby("the beginning");
         List<string> lobby = Words.Of(MonoModal.OpenModals[0].Object, isRound: true);
-        Luck.Fix(play);
+        Luck.Fix(play, round);
         _ = ModalPregame1.Make(place);
-        var player = new RoomPlayer(play) { UsesPowerups = room % 2 == 1 || cards == 4 }; // without them cards are left for lucky shots
+        var player = new RoomPlayer(play) { UsesPowerups = room % 2 == 1 || cards == 4, Skips = round == 3 }; // without them cards are left for lucky shots
         player.Run(3);
         ModalPregame1 choice = RoomPlayer.Open<ModalPregame1>()!;
+        for (int first = 0; first < 9 && MonoModal.OpenModals[^1] != choice; first++)
+        {
+            MonoModal.OpenModals[^1].processBackInput(); // they come before it
+            player.Run(1);
+        }
         while (choice.bingoRoom.typeId != room)
         {
             player.Host.Tap(choice.Object.GetAllBelow<Control>().Single(static control => control.Object.Name == "right").Object);
@@ -186,7 +216,8 @@ public sealed class PlaysTests
         player.Run(1);
         SceneObject listener = new("transcript", Scene.Root) { Survives = true, Active = false };
         Transcript transcript = listener.Add<Transcript>();
-        transcript.Tell("Before", Words.Of(choice.Object, isRound: true).Where(line => !lobby.Exists(other => Script.Same(line, other))));
+        List<string> before = Words.Of(choice.Object, isRound: true);
+        transcript.Tell("Before", before.Where(line => !lobby.Exists(other => Script.Same(line, other))));
         player.Host.Tap(choice.Object.Find("content/deck/play")!);
         player.Host.Until(static () => RoomPlayer.Open<ModalBingo>() != null && !SharedLoadingScreenController.hasOpenScreen);
         player.Listen();
@@ -208,13 +239,38 @@ public sealed class PlaysTests
             else if (RoomPlayer.Open<ModalBingo>() != null)
                 player.Act();
             if (RoomPlayer.Open<ModalPostGame>() is { } results)
+            {
                 gain.Hear(results);
+                if (round == 2)
+                    Watch(player, results);
+            }
         }
         gain.AssertCounted();
         transcript.End();
         transcript.Tell("Gain", gain.Lines);
-        play.ToLobby("the round");
+        int news = 0;
+        play.ToLobby("the round", window =>
+        {
+            play.Host.Run(Arriving, 0.1f);
+            if (!Exists(window))
+                return;
+            List<string> now = Words.Of(window.Object, isRound: true);
+            transcript.Tell($"News {++news}: {window.GetType().Name["Modal".Length..]}", window is ModalPregame1 ? Script.Changes(before, now) : now);
+        });
         transcript.Tell("Lobby", Script.Changes(lobby, Words.Of(MonoModal.OpenModals[0].Object, isRound: true)));
         return transcript.Sides;
+    }
+
+    /// <summary>The advertisement that the results offer, when they do.</summary>
+    static void Watch(RoomPlayer player, ModalPostGame results)
+    {
+        if (results.Object.GetBelow<AnimatedAfterBingoTournamentsAdController>()?.Object.Find("watch") is not { IsLive: true } offer)
+            return;
+        player.Run(1);
+        player.Host.Tap(offer);
+        player.Host.Until(static () => RoomPlayer.Open<ModalInPlaceOf>() != null);
+        player.Run(8);
+        player.Host.Tap(RoomPlayer.Open<ModalInPlaceOf>()!.Object.Find("panel/paper/buttons/first")!);
+        player.Host.Until(static () => RoomPlayer.Open<ModalInPlaceOf>() == null);
     }
 }

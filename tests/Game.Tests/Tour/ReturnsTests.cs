@@ -4,7 +4,7 @@ namespace GameTests;
 
 /// <summary>
 /// Reads what comes by itself when somebody is back in the lobby, and what they have more of then: gifts, results, and what they have bought for
-/// some days. Each day they come twice, since nothing may come again.
+/// some days. Each day they come twice, since nothing may come again, and take what else there is: the next day has to have as much.
 /// </summary>
 public sealed class ReturnsTests
 {
@@ -19,8 +19,21 @@ public sealed class ReturnsTests
         (0, Buy), (1, FinishRace), (2, CompleteAlbum), (4, ScoreInEvent), (7, ReachLevels), (14, FillPass), (31, static _ => { }), (32, static _ => { }),
     ];
 
+    /// <summary>Where something is to be taken each day, or after a while.</summary>
+    static readonly (string Name, Action Open)[] _places =
+    [
+        ("farm", Tap<SharedHourlyFarmingIcon>), ("missions", Tap<PlayerMissionsIcon>), ("bingo pass", Tap<SharedBingoPassIcon>), ("piñata", Tap<SharedPinataPartyIcon>),
+        ("event", Tap<RewardMilestonesIcon>), ("road", static () => ModalRaceToPavilo.Make()), ("piggy bank", Tap<SharedPiggyBankIcon>), ("shop", static () => ModalShop.Make()),
+    ];
+
+    /// <summary>What can be taken says so by its state, or is a button for it.</summary>
+    static readonly string[] _ready = ["StateReady", "StateCanClaim", "StateClaimable", "StateReadyToClaim"];
+
     /// <summary>Seconds, until all has come in.</summary>
     const int Looks = 3;
+
+    /// <summary>Nobody looks at what moves.</summary>
+    const float Frame = 0.25f;
 
     /// <summary>What each window said last: the next time it is written what it says otherwise.</summary>
     readonly Sides said = [], known = [];
@@ -41,6 +54,10 @@ public sealed class ReturnsTests
             Come(tour.Play, $"Day {day + 1}");
             does(tour.Play);
             Come(tour.Play, $"Day {day + 1}, later");
+            PlayForToday(tour.Play);
+            foreach ((string name, Action open) in _places)
+                Visit(tour.Play, $"Day {day + 1}: {name}", name, open);
+            Tell($"Day {day + 1}: lobby", "lobby", Words.Of(MonoModal.OpenModals[0].Object, isRound: true)); // without the event that it is just pointing at
         }
         return new(said);
     });
@@ -56,15 +73,79 @@ public sealed class ReturnsTests
             List<string> words = [];
             for (int look = 0; look < Looks && Exists(window) && MonoModal.OpenModals[^1] == window; look++)
             {
-                play.Host.Run(1, 0.1f);
+                play.Host.Run(1, Frame);
                 words = Transcript.Counted(Words.Of(window.Object));
             }
-            List<string> changes = known.TryGetValue(window.Object.Name, out List<string>? before) ? Script.Changes(before, words) : words;
-            said[$"{day}: {++windows}. {window.Object.Name}"] = changes.Count < words.Count ? changes : words;
-            known[window.Object.Name] = words;
+            Tell($"{day}: {++windows}. {window.Object.Name}", window.Object.Name, words);
         });
-        play.Host.Run(3, 0.1f);
-        said[$"{day}: Gain"] = [.. gain.Lines.Where(static line => Array.Exists(_owned, line.StartsWith))];
+        play.Host.Run(3, Frame);
+        said[$"{day}: Gain"] = Owned(gain);
+    }
+
+    static List<string> Owned(Gain gain) => [.. gain.Lines.Where(static line => Array.Exists(_owned, line.StartsWith))];
+
+    void Tell(string side, string place, List<string> words)
+    {
+        List<string> changes = known.TryGetValue(place, out List<string>? before) ? Script.Changes(before, words) : words;
+        said[side] = changes.Count < words.Count ? changes : words;
+        known[place] = words;
+    }
+
+    static void Tap<T>() where T : SharedFeatureIconBase
+    {
+        if (MonoModal.OpenModals[0].Object.GetBelow<T>() is { } icon && !icon.isIconLocked())
+            icon.tapOpenModal();
+    }
+
+    /// <summary>Takes all that is ready there.</summary>
+    void Visit(Play play, string side, string name, Action open)
+    {
+        open();
+        play.Host.Run(3, Frame);
+        MonoModal window = MonoModal.OpenModals[^1];
+        if (window is ModalLobby)
+            return;
+        Tell(side, name, Transcript.Counted(Words.Of(window.Object)));
+        Gain gain = new();
+        if (window is ModalPinata)
+            play.Agree(window);
+        play.Host.Run(2, Frame);
+        Answer(play, window);
+        HashSet<SceneObject> tapped = [];
+        while (MonoModal.OpenModals[^1] == window && StaleCheck.Controls(window).FirstOrDefault(control => IsReady(control) && tapped.Add(control)) is { } ready)
+        {
+            _ = ready.GetAbove<ScrollView>()?.ScrollTo(ready, seconds: 0);
+            play.Host.Step(Frame);
+            play.Host.Tap(ready);
+            play.Host.Run(3, Frame);
+            Answer(play, window);
+        }
+        if (Owned(gain) is { Count: > 0 } more)
+            said[$"{side}, taken"] = more;
+        foreach (MonoModal left in MonoModal.OpenModals.Where(static left => left is not ModalLobby).ToArray())
+            left.Object.Destroy();
+        play.Host.Run(1, Frame);
+    }
+
+    static void Answer(Play play, MonoModal window)
+    {
+        for (int i = 0; i < 8 && MonoModal.OpenModals[^1] is not ModalLobby and var other && other != window; i++)
+        {
+            play.Agree(other);
+            play.Host.Run(2, Frame);
+        }
+    }
+
+    static bool IsReady(SceneObject control) => control.Name == "claim" || control.GetAbove<MonoStateMachine>()?.state is { } state && _ready.Contains(state.GetType().Name);
+
+    /// <summary>Some missions are done, and the piñata is full.</summary>
+    static void PlayForToday(Play play)
+    {
+        foreach ((string missions, int count) in ((string, int)[])[("daily_missions", 2), ("weekly_missions", 1)])
+            foreach (VexmorRow mission in Game.Me!.getRowSet(missions).Where(static row => row.getInt("active") == 1 && row.getInt("claims") == 0).Take(count).ToArray())
+                MissionTests.Finish(play, mission);
+        if (Helpers.findPinata() is { } hanging)
+            Give.Cell(play, "pinatas", hanging.id, "cards", 40);
     }
 
     /// <summary>They become a VIP, friends have come by their link, and they have bought what pays for days.</summary>
@@ -83,7 +164,7 @@ public sealed class ReturnsTests
         foreach (SalePackages.Sale package in Context.Get<SalePackages>()!.salePackagesSorted.ToArray())
         {
             Task buying = package.buy();
-            play.Host.Run(2, 0.1f);
+            play.Host.Run(2, Frame);
             if (MonoModal.OpenModals[^1] is ModalInPlaceOf store)
                 play.Host.Tap(store.Object.Find("panel/paper/first")!);
             play.Host.Until(() => buying.IsCompleted);

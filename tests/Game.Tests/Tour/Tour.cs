@@ -64,7 +64,8 @@ sealed class Tour : IDisposable
         silence = new SceneObject("silence", Scene.Root) { Survives = true }.Add<Silence>();
     }
 
-    static ServerOptions Trick(ServerOptions options)
+    /// <summary>Whatever is of residents can be told by a tag in their names.</summary>
+    public static ServerOptions Trick(ServerOptions options)
     {
         foreach (string file in Design.Files("resident*", options.DesignFolder))
             File.WriteAllText(file, Regex.Replace(File.ReadAllText(file), "(?<=\"(?:name|motto)\": \"(?!text))(.*?)(?=\")", $"$1{TextCheck.Tag}"));

@@ -36,7 +36,7 @@ static partial class Words
     /// <param name="isRound">Luck is fixed, and cards are read too.</param>
     public static IEnumerable<(SceneObject Line, SceneObject Place, string Sign)> Signs(SceneObject shown, bool isRound = false)
     {
-        HashSet<SceneObject> ruled = [.. shown.GetAllBelow<Component>().SelectMany(RuledBy)];
+        HashSet<SceneObject> ruled = [.. shown.GetAllBelow<Component>().SelectMany(part => isRound ? FilledBy(part) : RuledBy(part))];
         List<(SceneObject, SceneObject, string)> signs = [];
         Read(shown, null);
         return signs;
@@ -46,7 +46,7 @@ static partial class Words
             if (!o.Active || o.Get<Group>() is { Alpha: < 0.35f } || Passes(o, isRound))
                 return;
             line ??= IsLine(o) ? o : null;
-            if (Sign(o, ruled.Contains(o)) is { } sign)
+            if (Sign(o, ruled.Contains(o), isRound) is { } sign)
                 signs.Add((line ?? o, o, sign));
             foreach (SceneObject child in o.Children)
                 Read(child, line);
@@ -81,7 +81,7 @@ static partial class Words
 
     static bool IsNumber(string sign) => sign.All(static letter => char.IsDigit(letter) || letter == ',');
 
-    static string? Sign(SceneObject o, bool isRuled)
+    static string? Sign(SceneObject o, bool isRuled, bool isRound)
     {
         List<string> signs = [];
         if (o.Get<Control>() is { IsUsable: false })
@@ -100,12 +100,21 @@ static partial class Words
         else if (isRuled && o.Get<Image>() is { Enabled: true, Picture: { } picture } image)
         {
             if (o.GetAbove<VuzavoviMLToken>() == null && !picture.Name.StartsWith("http", StringComparison.Ordinal))
-                signs.Add($"<{picture.Name.Replace("art/", "").Replace(".svg", "")}{(image.Filled < 1 ? $" {image.Filled:0.00}" : "")}>");
+                signs.Add($"<{Named(picture)}{(image.Filled < 1 ? $" {image.Filled:0.00}" : "")}>");
         }
         else if (isRuled && signs.Count == 0 && o.GetAllBelow<Text>().Count == 0 && o.GetBelow<Image>() is { Object.IsLive: true })
-            signs.Add($"<{o.Name}>");
+            signs.Add(isRound && Pictures(o) is { Length: > 0 } pictures ? pictures : $"<{o.Name}>");
         return signs.Count > 0 ? string.Join(' ', signs) : null;
     }
+
+    /// <summary>What code has put side by side there.</summary>
+    static string Pictures(SceneObject o) => o.Get<LayoutGroup>() == null ? "" : string.Join(' ', o.Children
+        .Select(static one => one.Get<Image>()).Where(static image => image is { Enabled: true, Picture: not null }).Select(static image => $"<{Named(image!.Picture!)}>"));
+
+    static string Named(Picture picture) => picture.Name.Replace("art/", "").Replace(".svg", "");
+
+    /// <summary>The same, and the rows into which it puts things.</summary>
+    static IEnumerable<SceneObject> FilledBy(Component part) => RuledBy(part).Concat(Given<FieldInfo>(part).OfType<LayoutGroup>().Select(static row => row.Object));
 
     /// <summary>What code shows and hides, since it has a field for it.</summary>
     static IEnumerable<SceneObject> RuledBy(Component part) => Given<FieldInfo>(part).Select(static one => one as SceneObject ?? (one as Image)?.Object).OfType<SceneObject>();
@@ -134,7 +143,7 @@ static partial class Words
     }
 
     /// <summary>It comes and goes by itself.</summary>
-    static bool Passes(SceneObject o, bool isRound) => o.Get<TooltipBase>() != null || o.Get<SharedMascot>() != null || o.Get<SharedChatButton>() != null ||
+    static bool Passes(SceneObject o, bool isRound) => !isRound && o.Get<TooltipBase>() != null || o.Get<SharedMascot>() != null || o.Get<SharedChatButton>() != null ||
         o.Get<InventorySlot>() != null || o.Get<RollCallCarousel>() != null ||
         (isRound ? IsCommon(o) : Array.Exists(_lucky, o.Name.Contains));
 

@@ -6,10 +6,10 @@ public sealed class VuzavoviShopItemBackstagePassFree : Component
     [Field] VuzavoviShopItem _vuzavovi;
     [Field] Text _textDaysRemaining, _textTimeTillNextClaim;
 
-    /// <summary>There while nothing is due.</summary>
+    /// <summary>There while the next one is awaited.</summary>
     [Field] SceneObject _untilNext;
 
-    /// <summary>There otherwise.</summary>
+    /// <summary>There while one is due.</summary>
     [Field] SceneObject _button;
 
     TickingTimer? _t;
@@ -39,7 +39,7 @@ public sealed class VuzavoviShopItemBackstagePassFree : Component
         bool isDue = Offer.getReq().canAfford();
         _textDaysRemaining.SetTextProperties(Helpers.Number(Math.Max(0, isDue ? left : left - 1)));
         _untilNext.Active = !isDue && left > 1;
-        _button.Active = !_untilNext.Active;
+        _button.Active = isDue; // on the last day nothing comes after it
         if (!isDue)
             _textTimeTillNextClaim.SetTextProperties(Helpers.TimeToHuman((Today + 1) * Seconds.Day + Offset - ServerTime.Now));
     }

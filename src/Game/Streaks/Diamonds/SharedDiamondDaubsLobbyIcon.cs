@@ -47,12 +47,12 @@ public sealed class SharedDiamondDaubsLobbyIcon : SharedFeatureIconProgress
         if (_loadData?.playerBalance is not { } balances || ProgressStreaks.ProgressStreaksPRow is not { } streak)
             return;
         int before = balances.Of<StreakBalances>().progressStreaksProgressBefore;
-        _progressTextTween?.setValue(before, PolishingTextTween.AnimationMode.Never);
         _endProgressAmount = streak.getInt("progress_streak");
         _unconfirmedPoints = _endProgressAmount - before;
         _reachedFinal = _endProgressAmount == ProgressStreaks.getProgressStreakGoal();
-        if (_unconfirmedPoints <= 0)
+        if (_unconfirmedPoints <= 0) // a lost round has left nothing to count from
             return;
+        _progressTextTween?.setValue(before, PolishingTextTween.AnimationMode.Never);
         _waitingForUpdate = true;
         openTrayIfAble();
     }
