@@ -72,32 +72,27 @@ public class EventGameTests
         }
     }
 
-    /// <summary>Stars by the room that was played last, everything else by the player's best ones.</summary>
     [Fact]
     public void The_cups_pay_what_was_seen_to_vanish_under_them()
     {
-        const int group = Constants.EventBingoRoomGroups.Corvadi;
-        HashSet<int> seen = [];
-        List<int> paid = [];
+        HashSet<string> seen = [];
+        List<string> paid = [];
         using Play play = Begin(options => options with
         {
             AlterReply = (command, reply) =>
             {
                 if (command == "EventRoomsCorvadiPayout")
-                    paid.AddRange(((List<object?>)Json.ParseMap(reply)!["paid"]!).OfType<Map>().Select(static thing => Values.IntOrZero(thing.GetValueOrDefault("target"))));
+                    paid.AddRange(((List<object?>)Json.ParseMap(reply)!["paid"]!).OfType<Map>().Select(static thing => $"{thing["rowSet"]} {thing["rowKey"]}: {thing["target"]}"));
                 return reply;
             },
         });
-        EarnPlaysNow.Send(play, group, 4);
-        Give.Cell(play, "personal", "", "economy_level", 3);
-        Give.Cell(play, "personal", "", "last_bingo_boost_played", 5);
-        var player = new EventGamePlayer(play, group);
-        player.Open(bingos: 0);
+        var player = new EventGamePlayer(play, Constants.EventBingoRoomGroups.Corvadi);
+        player.Open(bingos: 4);
         for (int i = 0; i < 400 && EventGamePlayer.Game is { } game; i++, play.Host.Run(0.25f))
         {
             List<VuzavoviEventMinigameShell> cups = game.Object.GetAllBelow<VuzavoviEventMinigameShell>();
             if (cups.TrueForAll(static cup => !cup.isOpen))
-                seen.UnionWith(cups.SelectMany(static cup => Promise.Things(cup.Object).Values));
+                seen.UnionWith(cups.SelectMany(static cup => Promise.Things(cup.Object).Select(static thing => $"{thing.Key.Set} {thing.Key.Key}: {thing.Value}")));
             MonoModal.OpenModals.OfType<ModalItemsReceived>().LastOrDefault()?.tapClaim();
             if (game.isInteractable)
                 player.Play(taps: 1);
