@@ -59,7 +59,7 @@ public sealed class SharedTeamsIcon : SharedFeatureIconProgress
     {
         int amount = row.getInt("amount");
         _redDotArea.Active = amount > 0;
-        _redDotText.Value = amount < 99 ? Values.Text(amount) : "99+";
+        _redDotText.Value = amount <= 99 ? Values.Text(amount) : "99+";
     }
 
     public override void setUpProgressCached()

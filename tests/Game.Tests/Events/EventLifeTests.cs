@@ -112,6 +112,9 @@ public class EventLifeTests
         player.Host.Tap(place); // they are still coming in
         bool hasRisen = false;
         MonoModal.OnModalOpen += window => hasRisen |= window is ModalPuzzlePrestigeUp;
+        player.Host.Until(static () => RoomPlayer.Open<ModalItemsReceived>() != null);
+        player.Run(3);
+        Assert.Contains($"{Helpers.EventTheme(Group.typeRow)!.getString("name")} is complete!", Words.Of(RoomPlayer.Open<ModalItemsReceived>()!.Object));
         GoOn(player, () => bronze.claimed && MonoModal.OpenModals[^1] == rooms, "the picture");
         Assert.Equal((2, true), (EventPuzzles.Current(Group)!.sequenceNumber, hasRisen));
         Assert.All(Game.Me!.getRowSet("event_bingo_groups"), static group => Assert.Equal(0, group.getInt("puzzle_prestige_up_pending")));

@@ -58,22 +58,31 @@ public class ScoredEventTests
     }
 
     [Fact]
-    public void It_counts_the_daubs_of_rounds_that_begin_while_it_runs()
+    public void It_counts_the_daubs_of_rounds_that_begin_while_it_runs_and_each_week_anew()
     {
         using Play play = new(Give.Allow(Design.With(("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90, "bingo_room_costs": 4}"""),
             ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 100], "items": {}}"""))));
         Give.Cell(play, "payouts_milestones", 1, "claims", 4);
         List<(int Score, int Daubs)> after = [];
         Round(); // on the days before
-        SleepUntil(play, 1);
-        EventSync sync = Scene.Add("context").Add<EventSync>();
-        play.Host.Until(() => sync.getJoinedEvents().Any());
+        Join();
         Round();
         SleepUntil(play, 4, second: -10); // it goes on into Monday
         Round();
         Round();
+        Join();
+        Round();
         int first = after[0].Daubs;
-        Assert.Equal([0, after[1].Daubs - first, after[2].Daubs - first, after[2].Daubs - first], after.Select(static round => round.Score));
+        Assert.Equal([0, after[1].Daubs - first, after[2].Daubs - first, after[2].Daubs - first, after[4].Daubs - after[3].Daubs], after.Select(static round => round.Score));
+
+        void Join()
+        {
+            SleepUntil(play, 1);
+            SceneObject context = Scene.Add("context");
+            context.Add<EventSync>();
+            play.Host.Until(static () => Ladder.getInt("end_time") > ServerTime.Now);
+            context.Destroy();
+        }
 
         void Round()
         {

@@ -149,8 +149,10 @@ public class MissionWindowTests
             Assert.Equal((left, 1), (missions.Count, missions.Count(static mission => mission.missionRow.getInt("active") == 1)));
             MissionTests.Finish(play, missions[0].missionRow);
             missions[0].forceDetectState();
+            Promise prize = Promise.Of(missions[0].Object);
             play.Host.Tap(missions[0].Object.Find(Claim)!);
             play.Host.Run(4);
+            prize.AssertKept();
         }
         Assert.Equal("3", icon.Find("content/count/label")!.Get<Text>()!.Value);
         play.Host.Tap(first.Object.Find("panel/paper/prizes/track")!.Children[0]);

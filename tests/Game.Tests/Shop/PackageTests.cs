@@ -26,10 +26,10 @@ public sealed class PackageTests
         Task helped = ModalNotEnough.Make(VexmorML.Make($"[{Design.Cell("currencies", 1, ">=", coins + 300)}]"));
         play.Host.Run(2);
         Assert.Equal(["Pocket money", "Coins for gems"], Offers.Children.Select(static offer => offer.Find("name")!.Get<Text>()!.Value));
-        Buy("Coins for gems"); // the player has too few of those
-        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalMessage>().Any());
+        Buy("Coins for gems"); // the player has too few of those, and is led to them
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalShop>().Any());
         play.Host.Run(1);
-        MonoModal.OpenModals.OfType<ModalMessage>().Single().close();
+        MonoModal.OpenModals.OfType<ModalShop>().Single().close();
         play.Host.Run(1);
         Buy("Pocket money");
         play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalInPlaceOf>().Any());

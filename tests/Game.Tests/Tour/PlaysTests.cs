@@ -39,7 +39,10 @@ public sealed class PlaysTests
         Give.Cell(tour.Play, "event_bingo_groups", group, "theme", theme);
         if (theme % 2 == 0)
             Enrich(tour.Play);
-        return Said(tour, Exchanges.Get(ExchangeIds.EventBingoGroups).getNode(group)!, group,
+        ExchangeNode place = Exchanges.Get(ExchangeIds.EventBingoGroups).getNode(group)!;
+        if (EventPlays.PullOf(place)?.getCost().tokens is [VexmorMLLeafCell price, ..]) // something is left of the last round
+            Give.Cell(tour.Play, price.rowSet, price.rowKey, price.column, Math.Max(1, (int)price.target() / 3));
+        return Said(tour, place, group,
             cards: group is EventBingoRoomGroups.Pelmar or EventBingoRoomGroups.Vantorels ? 4 : 2); // a single bingo shows little of their games
     });
 

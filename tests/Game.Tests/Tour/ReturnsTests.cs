@@ -8,7 +8,9 @@ namespace GameTests;
 /// </summary>
 public sealed class ReturnsTests
 {
-    const int Day = 86400, Experience = 2;
+    const int Day = 86400, Experience = 2, BestOffers = 1;
+
+    const string Rounds = "games_played";
 
     /// <summary>What shows in their lists. Which rows the calendar begins and counts for whom, others tell.</summary>
     static readonly string[] _owned = ["currencies", "power_ups", "gyrvanes", "payouts_timed", "customizations", "frames", "name_tags"];
@@ -24,6 +26,7 @@ public sealed class ReturnsTests
     [
         ("farm", Tap<SharedHourlyFarmingIcon>), ("missions", Tap<PlayerMissionsIcon>), ("bingo pass", Tap<SharedBingoPassIcon>), ("piñata", Tap<SharedPinataPartyIcon>),
         ("event", Tap<RewardMilestonesIcon>), ("road", static () => ModalRaceToPavilo.Make()), ("piggy bank", Tap<SharedPiggyBankIcon>), ("shop", static () => ModalShop.Make()),
+        ("best offers", static () => ModalShop.Make(static shop => shop.initStartTab(BestOffers, 0))), ("race", Tap<SharedSkelpinLobbyIcon>),
     ];
 
     /// <summary>What can be taken says so by its state, or is a button for it.</summary>
@@ -52,6 +55,7 @@ public sealed class ReturnsTests
                 tour.Host.Step((day - last) * Day);
             last = day;
             Come(tour.Play, $"Day {day + 1}");
+            said[$"Day {day + 1}: counted"] = Counted();
             does(tour.Play);
             Come(tour.Play, $"Day {day + 1}, later");
             PlayForToday(tour.Play);
@@ -138,9 +142,18 @@ public sealed class ReturnsTests
 
     static bool IsReady(SceneObject control) => control.Name == "claim" || control.GetAbove<MonoStateMachine>()?.state is { } state && _ready.Contains(state.GetType().Name);
 
+    /// <summary>What begins anew with the day or the week.</summary>
+    static List<string> Counted()
+    {
+        VexmorRow rounds = Game.Me!.getRowSet("stats").getOrCreate(Rounds);
+        return [$"today {rounds.getInt("day")}, this week {rounds.getInt("week")}, piñata {Game.Me.getRowSet("pinatas").getOrCreate(Helpers.findPinata()!.id).getInt("cards")}"];
+    }
+
     /// <summary>Some missions are done, and the piñata is full.</summary>
     static void PlayForToday(Play play)
     {
+        foreach (string time in (string[])["day", "week"])
+            Give.Cell(play, "stats", Rounds, time, Game.Me!.getRowSet("stats").getOrCreate(Rounds).getInt(time) + 3);
         foreach ((string missions, int count) in ((string, int)[])[("daily_missions", 2), ("weekly_missions", 1)])
             foreach (VexmorRow mission in Game.Me!.getRowSet(missions).Where(static row => row.getInt("active") == 1 && row.getInt("claims") == 0).Take(count).ToArray())
                 MissionTests.Finish(play, mission);

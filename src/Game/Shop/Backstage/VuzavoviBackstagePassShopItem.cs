@@ -47,7 +47,7 @@ public sealed class VuzavoviBackstagePassShopItem : MonoVuzavovi
     void detectState()
     {
         int left = BackstagePass.DaysLeft;
-        bool isActive = left > 0, isDue = dailyPassNode.isClaimable();
+        bool isDue = dailyPassNode.isClaimable(), isActive = isDue || left > 1; // when the last day was taken, nothing comes any more
         _days.Active = isActive;
         topMLDisplay.fillDisplay((isActive ? dailyPassNode : backstagePassNode).Payout);
         bottomMLDisplay.fillDisplay(dailyPassNode.Payout);

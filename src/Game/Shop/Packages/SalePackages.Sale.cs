@@ -105,8 +105,8 @@ public sealed partial class SalePackages
                 return (null, "You can't buy this offer again.");
             if (!isIAP)
             {
-                if (!cost.canAfford())
-                    return (null, "You don't have enough for that yet.");
+                if (!await IHelpsToPay.CanPay(cost, processData))
+                    return (null, "");
                 ServerRequest reply = await new ServerBase.SalePackagesBuy(id);
                 return reply.wasSuccessful ? (reply, "") : (null, "The purchase didn't go through. Please try again.");
             }
