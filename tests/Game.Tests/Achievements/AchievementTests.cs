@@ -49,12 +49,14 @@ public class AchievementTests
         Watch(play, "Automatic");
         Achieve(play, "cards"); // of the second step
         Achieve(play, "bingos");
-        play.Host.Run(6);
+        play.Host.Run(1);
+        Assert.Equal(("Bingos", 10), (Notice!.Find("frame/name")!.Get<Text>()!.Value, Promise.Things(Notice).Values.Single()));
+        play.Host.Run(5);
         Assert.Equal((before + 10, 1), (Balance, Claims(play)));
         Achieve(play, "daubs");
         Achieve(play, "games_played");
         play.Host.Run(1);
-        Assert.Equal((before + 1010, "Daubs", 1000), (Balance, Notice!.Find("frame/name")!.Get<Text>()!.Value, Promise.Things(Notice).Values.Single()));
+        Assert.Equal((before + 1010, true), (Balance, NoticeIsShown));
         play.Host.Run(10);
         Assert.Equal((before + 1111, 4, false), (Balance, Claims(play), NoticeIsShown));
         Assert.Null(AchievementClaimer.NextAchievementInGroup(1));

@@ -94,6 +94,27 @@ public class EventLifeTests
     }
 
     [Fact]
+    public void An_event_that_comes_back_is_news_again()
+    {
+        using Play play = new(Give.Allow());
+        Scene.Add("lobby").Add<LiveOpsSync>();
+        play.Ask(static done => Scheduler.Bootstrap().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        Give.Cell(play, "feature_unlocks", ExchangeNodeIds.FeatureUnlocks.EventRooms, "claims", 1);
+        play.Host.Run(61, 0.3f);
+        VexmorRow mine = Game.Me!.getRowSet("event_bingo_groups").First(static row => row.getInt("end_time") > ServerTime.Now);
+        Give.Cell(play, "event_bingo_groups", mine.storedKey!, "launch_seen", 1);
+        Give.Cell(play, "event_bingo_groups", mine.storedKey!, "child_claims", 3);
+        int begun = mine.getInt("start_time");
+        for (int days = 0; mine.getInt("start_time") == begun; days++)
+        {
+            Assert.InRange(days, 0, 60);
+            play.Time.Advance(TimeSpan.FromDays(1));
+            play.Host.Run(61, 0.3f);
+        }
+        Assert.Equal((0, 0), (mine.getInt("launch_seen"), mine.getInt("child_claims")));
+    }
+
+    [Fact]
     public void A_complete_picture_is_paid_on_the_way_to_the_rooms_and_raises_the_rank()
     {
         using RoomPlayer player = Begin();

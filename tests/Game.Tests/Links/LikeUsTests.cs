@@ -24,4 +24,13 @@ public sealed class LikeUsTests
         }
         Assert.False(ModalFacebookLikeUs.ShouldShowModal);
     }
+
+    [Fact]
+    public void Whoever_has_been_there_isnt_asked_again()
+    {
+        using Play play = Followers.Everything();
+        Assert.True(ModalFacebookLikeUs.ShouldShowModal);
+        Give.Cell(play, "personal", "", "facebook_like_us_tapped", 1);
+        Assert.False(ModalFacebookLikeUs.ShouldShowModal);
+    }
 }

@@ -24,6 +24,8 @@ public sealed class LobbyTests
     {
         using Play play = Enter(complete);
         int coins = Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
+        play.Host.Until(static () => Open<ModalItemsReceived>() != null);
+        Assert.Equal("Starfall Carnival is complete!", Open<ModalItemsReceived>()!.Object.Find("ribbon/label")!.Get<Text>()!.Value);
         Collect<ModalItemsReceived>("collect");
         play.Host.Until(static () => Open<ModalPuzzlePieceConversion>() != null);
         Assert.Equal(coins + 2500, InventoryBar.GetInstance().bingoTokenInventoryItem.getCurrentValue()); // the rest has yet to fly there
@@ -36,6 +38,7 @@ public sealed class LobbyTests
         Assert.Equal(coins + 2500 + 3 * 15, InventoryBar.GetInstance().bingoTokenInventoryItem.getCurrentValue());
         Assert.Equal(1, Game.Me.getRowSet("bingo_episode_items").getOrCreate(103).getInt("amount"));
         Assert.Equal("Coral Bay", Open<ModalLobby>()!.activeVuzavovi!.exchangeNode.typeRow.getString("display_name"));
+        Assert.Equal(Open<ModalLobby>()!.activeVuzavovi!.exchangeNode, Open<ModalPregame1>()!.bingoRoomParent); // its rooms are open
 
         void Collect<T>(string button) where T : MonoModal
         {

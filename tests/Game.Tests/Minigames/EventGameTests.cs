@@ -72,6 +72,35 @@ public class EventGameTests
         }
     }
 
+    [Fact]
+    public void The_cups_pay_what_was_seen_to_vanish_under_them()
+    {
+        HashSet<string> seen = [];
+        List<string> paid = [];
+        using Play play = Begin(options => options with
+        {
+            AlterReply = (command, reply) =>
+            {
+                if (command == "EventRoomsCorvadiPayout")
+                    paid.AddRange(((List<object?>)Json.ParseMap(reply)!["paid"]!).OfType<Map>().Select(static thing => $"{thing["rowSet"]} {thing["rowKey"]}: {thing["target"]}"));
+                return reply;
+            },
+        });
+        var player = new EventGamePlayer(play, Constants.EventBingoRoomGroups.Corvadi);
+        player.Open(bingos: 4);
+        for (int i = 0; i < 400 && EventGamePlayer.Game is { } game; i++, play.Host.Run(0.25f))
+        {
+            List<VuzavoviEventMinigameShell> cups = game.Object.GetAllBelow<VuzavoviEventMinigameShell>();
+            if (cups.TrueForAll(static cup => !cup.isOpen))
+                seen.UnionWith(cups.SelectMany(static cup => Promise.Things(cup.Object).Select(static thing => $"{thing.Key.Set} {thing.Key.Key}: {thing.Value}")));
+            MonoModal.OpenModals.OfType<ModalItemsReceived>().LastOrDefault()?.tapClaim();
+            if (game.isInteractable)
+                player.Play(taps: 1);
+        }
+        Assert.Equal(4, paid.Count);
+        Assert.Empty(paid.Except(seen));
+    }
+
     /// <summary>Every command is refused once, or every answer gets lost once.</summary>
     [Theory, MemberData(nameof(Groups))]
     public void No_play_is_lost_when_the_server_refuses_or_says_nothing(int group)

@@ -92,6 +92,19 @@ public class MoneyTileTests
         Assert.Equal(2, lost.Count);
     }
 
+    [Theory]
+    [InlineData(1, 4, false)]
+    [InlineData(5, 3, false)]
+    [InlineData(5, 4, true)]
+    public void The_choice_of_cards_says_which_round_can_lead_there(int room, int cards, bool says)
+    {
+        using Play play = new();
+        play.MakeLayers();
+        KrandelPregameDisplay tiles = Template.Create("minigames/krandel/KrandelPregameDisplay", CanvasManager.GetLayer(CanvasManager.Layer.UI)).Get<KrandelPregameDisplay>()!;
+        tiles.updateBingoRoom(Exchanges.Get(Constants.ExchangeIds.BingoRooms).getNode(room)!, cards);
+        Assert.Equal(says, tiles.Object.Find("content")!.Active);
+    }
+
     /// <summary>After a round in one of the best rooms, with a bingo on every card.</summary>
     [Fact]
     public void A_good_round_leads_to_the_tiles()
