@@ -123,8 +123,8 @@ public class PregameTests
                 done();
             }));
             play.Host.Run(20);
-            play.Ask(done => _ = new Server.BingoGameEnd(Constants.ExchangeIds.BingoRooms, 91,
-                [.. Enumerable.Range(0, cards).Select(static card => new Map { ["bingos"] = 1, ["card_num"] = card })], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+            List<Map> results = [.. Enumerable.Range(0, cards).Select(static card => new Map { ["bingos"] = 1, ["card_num"] = card })];
+            play.Ask(done => _ = new Server.BingoGameEnd(Constants.ExchangeIds.BingoRooms, 91, results, 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
             Assert.Equal((cards, choice.Pieces, choice.Points * cards), (cards, pieces, points.getInt("amount") - had));
         }
     }
