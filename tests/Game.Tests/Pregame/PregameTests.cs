@@ -124,7 +124,8 @@ public class PregameTests
             }));
             play.Host.Run(20);
             List<Map> results = [.. Enumerable.Range(0, cards).Select(static card => new Map { ["bingos"] = 1, ["card_num"] = card })];
-            play.Ask(done => _ = new Server.BingoGameEnd(Constants.ExchangeIds.BingoRooms, 91, results, 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+            play.Ask(done => _ = new Server.BingoGameEnd(Constants.ExchangeIds.BingoRooms, 91, results, 9,
+                0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
             Assert.Equal((cards, choice.Pieces, choice.Points * cards), (cards, pieces, points.getInt("amount") - had));
         }
     }
