@@ -29,17 +29,21 @@ public sealed class InboxButtonTests
         play.MakeLayers();
         Game.Me!.personal["news_seen"] = int.MaxValue;
         SceneObject icon = Template.Create("chat/SharedMessageInboxIcon", CanvasManager.GetLayer(CanvasManager.Layer.UI));
-        foreach ((string rowSet, string row, string tab) in (ReadOnlySpan<(string, string, string)>)
-                 [("friends", """{"state": "Asked"}""", "StateFriends"), ("messages", """{"id": 1, "folder": 1, "sender": "1000003", "body": "Hello!"}""", "StateMessages"),
-                     ("messages", """{"id": 2, "folder": 5, "sender": "1000003", "attachment": "[{}]"}""", "StateGifts")])
+        (string RowSet, string Row, string Tab)[] waiting =
+        [
+            ("friends", """{"state": "Asked"}""", "StateFriends"), ("messages", """{"id": 1, "folder": 1, "sender": "1000003", "body": "Hello!"}""", "StateMessages"),
+            ("messages", """{"id": 2, "folder": 5, "sender": "1000003", "attachment": "[{}]"}""", "StateGifts"),
+        ];
+        for (int count = 1; count <= waiting.Length; count++)
         {
-            Game.Me.getRowSet(rowSet).create(Json.ParseMap(row)!, $"{Sender}{tab}");
+            foreach ((string rowSet, string row, string tab) in waiting.Take(count))
+                Game.Me.getRowSet(rowSet).create(Json.ParseMap(row)!, $"{Sender}{tab}{count}"); // the server knows nothing of those before
             icon.Get<SharedMessageInboxIcon>()!.tapInbox();
             play.Host.Step();
             MonoModal inbox = MonoModal.OpenModals[^1];
-            Assert.Equal(tab, inbox.state?.GetType().Name);
+            Assert.Equal(waiting[count - 1].Tab, inbox.state?.GetType().Name);
             inbox.Object.Destroy();
-            play.Host.Step();
+            play.Host.Run(0.5f);
         }
     }
 }
