@@ -187,7 +187,8 @@ public class EventLifeTests
         MonoModal.OnModalOpen += window =>
         {
             if (window is ModalItemsReceived received)
-                shown += received.payout.tokens.OfType<VexmorMLLeafCell>().Where(static thing => (thing.rowSet, thing.rowKey) == ("currencies", $"{Currencies.BingoToken}")).Sum(static thing => (int)thing.target());
+                shown += received.payout.tokens.OfType<VexmorMLLeafCell>()
+                    .Where(static thing => (thing.rowSet, thing.rowKey) == ("currencies", $"{Currencies.BingoToken}")).Sum(static thing => (int)thing.target());
         };
         _ = ModalEventPuzzleComplete.Make(Group);
         for (int i = 0; i < 150 && MonoModal.OpenModals.Count > 0; i++)
