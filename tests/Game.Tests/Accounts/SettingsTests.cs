@@ -21,20 +21,24 @@ public sealed class SettingsTests : IDisposable
 
     static bool IsOn(string toggle) => Open<ModalSettings>()!.Object.Find($"panel/paper/switches/{toggle}/toggle")!.Get<ToggleStateButton>()!.toggleState;
 
+    /// <summary>Each changes what its label says and nothing else, and stands as it was left when the window opens anew.</summary>
     [Fact]
     public void Switches_change_what_their_owners_keep()
     {
+        string[] switches = ["sfx", "music", "voices", "cards"];
+        bool[] expected = [true, true, true, true];
         ModalSettings.Make();
-        Assert.Equal((true, true, true, true), (IsOn("sfx"), IsOn("music"), IsOn("voices"), IsOn("cards")));
-        Tap<ModalSettings>("panel/paper/switches/sfx/toggle");
-        Tap<ModalSettings>("panel/paper/switches/music/toggle");
-        Tap<ModalSettings>("panel/paper/switches/cards/toggle");
-        play.Host.Until(static () => !Game.Me!.personal.getBool("four_card_layout"));
-        Assert.Equal((true, true, false), (SoundPlayer.Mute, MusicPlayer.Mute, VoicePlayer.Mute));
-
-        Open<ModalSettings>()!.closeNoAnimation();
-        ModalSettings.Make();
-        Assert.Equal((false, false, true, false), (IsOn("sfx"), IsOn("music"), IsOn("voices"), IsOn("cards")));
+        for (int tap = 0; tap < 2 * switches.Length; tap++)
+        {
+            int one = tap % switches.Length;
+            expected[one] = !expected[one];
+            Tap<ModalSettings>($"panel/paper/switches/{switches[one]}/toggle");
+            play.Host.Until(() => Game.Me!.personal.getBool("four_card_layout") == expected[^1]);
+            Assert.Equal((expected[0], expected[1], expected[2]), (!SoundPlayer.Mute, !MusicPlayer.Mute, !VoicePlayer.Mute));
+            Open<ModalSettings>()!.closeNoAnimation();
+            ModalSettings.Make();
+            Assert.Equal(expected, switches.Select(IsOn));
+        }
     }
 
     /// <summary>The system has a question of its own, which comes once.</summary>
@@ -47,11 +51,15 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal("1", Game.Me!.personal.getString("notifs_disabled"));
         Tap<ModalSettings>("panel/paper/switches/notifs/toggle");
         Assert.True(IsOn("notifs"));
+        Assert.Equal("0", Game.Me!.personal.getString("notifs_disabled"));
         Tap<ModalSettings>("panel/paper/switches/notifs/toggle");
         Tap<ModalConfirm>("panel/buttons/no");
         Assert.True(IsOn("notifs"));
         Tap<ModalSettings>("panel/paper/switches/notifs/toggle");
         Tap<ModalConfirm>("panel/buttons/yes");
+        Assert.False(IsOn("notifs"));
+        Open<ModalSettings>()!.closeNoAnimation();
+        ModalSettings.Make();
         Assert.False(IsOn("notifs"));
 
         void Turn(string answer, bool on)

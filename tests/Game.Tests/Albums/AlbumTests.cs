@@ -202,25 +202,27 @@ public class AlbumTests
         Assert.NotEqual(sets[0], sets[sets.Count / 4]);
     }
 
+    /// <summary>Whatever luck says. The last one has to be as good as the first.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Each_pack_has_as_many_cards_as_it_says_and_one_that_is_as_good(bool newStyle)
+    [InlineData("seasons_boxes", "seasons_collectables")]
+    [InlineData("event_hyper_boxes", "event_hyper_collectables")]
+    public void A_pack_has_as_many_cards_as_it_says_and_the_good_one_among_them(string packs, string cards)
     {
+        const int draws = 30;
+        string[] numbers = ["no", "one", "two", "three", "four", "five"];
         using Play play = new(Give.Allow());
-        Begin(play, newStyle);
-        (string cards, string packs) = newStyle ? ("seasons_collectables", "seasons_boxes") : ("event_hyper_collectables", "event_hyper_boxes");
+        Begin(play, newStyle: packs == "seasons_boxes");
         foreach (ExchangeNode pack in Exchanges.Get(packs)!.rootNodes)
         {
-            string[] numbers = ["", "one", "two", "three", "four", "five", "six", "seven", "eight"];
-            int[] said = [.. pack.typeRow.getString("description").ToLowerInvariant().Split(' ').Select(word => Array.IndexOf(numbers, word)).Where(static number => number > 1)];
-            Give.Cell(play, packs, pack.typeId, "amount", 40);
-            for (int times = 0; times < 40; times++)
+            string[] words = pack.typeRow.getString("description").ToLowerInvariant().Split(' ');
+            int[] promised = [.. words.Select(word => Array.IndexOf(numbers, word)).Where(static number => number > 1)];
+            Give.Cell(play, packs, pack.typeId, "amount", draws);
+            for (int draw = 0; draw < draws; draw++)
             {
-                int[] stars = [.. Helpers.ServerRequestPayout(Claim(play, pack)).tokens.OfType<VexmorMLLeafCell>()
-                    .Select(card => TypeSelect.Select(cards, int.Parse(card.rowKey))!.getInt("rarity"))];
-                Assert.Equal(said[0], stars.Length);
-                Assert.True(stars.Max() >= said.ElementAtOrDefault(1), $"{pack.typeRow.getString("description")} {string.Join(' ', stars)}");
+                int[] stars = [.. Helpers.ServerRequestPayout(Claim(play, pack)).tokens.Cast<VexmorMLLeafCell>()
+                    .Select(card => TypeSelect.Select(cards, Values.Int(card.rowKey))!.getInt("rarity"))];
+                Assert.Equal(promised[0], stars.Length);
+                Assert.True(promised.Length == 1 || stars.Max() >= promised[1], $"{string.Join(' ', words)} Its cards have {string.Join(", ", stars)} stars.");
             }
         }
     }

@@ -21,21 +21,16 @@ public sealed class GumballTests
             play.Host.Run(2);
             var window = (ModalLuckyShotPull)MonoModal.OpenModals.Single();
             Assert.True(window.Object.Find($"machine/{machine}")!.Active);
-            Dictionary<string, int> before = Owned();
+            Promise shown = Promise.OneOf(window.Object.Find("rewards")!);
             play.Host.Tap(window.Object.Find("machine/take")!);
             play.Host.Until(static () => MonoModal.OpenModals is [.., ModalItemsReceived]);
-            Assert.Equal(0, Amount(token));
-            (string? prize, int gain) = Owned().Select(now => (now.Key, now.Value - before.GetValueOrDefault(now.Key))).Single(static change => change.Item2 > 0);
-            Assert.True(((ModalItemsReceived)MonoModal.OpenModals[^1]).payout.tokens.Sum(static one => one.target()) == gain, $"{prize}: {gain}");
             play.Host.Run(2);
+            Assert.Equal(0, Amount(token));
+            shown.AssertOneCame(MonoModal.OpenModals[^1].Object);
             MonoModal.OpenModals[^1].processBackInput();
             play.Host.Until(() => closed.IsCompleted);
         }
         Assert.False(ModalLuckyShotPull.HasGumballToken());
-
-        static Dictionary<string, int> Owned() => ((string[])["currencies", "power_ups"])
-            .SelectMany(static set => Game.Me!.getRowSet(set).Select(row => (Name: $"{set} {row.getInt("id")}", Count: row.getInt("amount"))))
-            .Append(("balls", Game.Me!.getRowSet("expirables").Count())).ToDictionary(static one => one.Item1, static one => one.Item2);
     }
 
     /// <summary>What one round after another has brought is claimed from one token to the next.</summary>

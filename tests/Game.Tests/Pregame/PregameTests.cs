@@ -5,13 +5,15 @@ public class PregameTests
 {
     static VexmorRow Coins => Game.Me!.getRowSet("currencies").getOrCreate(1);
 
-    static Play Begin(int level, params string[] seen)
+    static Play Begin(int level, params string[] seen) => Begin(level, [], seen);
+
+    static Play Begin(int level, (string, string)[] design, params string[] seen)
     {
         string rows = string.Join('\n', Design.Row(90, "payouts_milestones", "1", $$"""{"claims": {{level}}, "last_claim_target": 5000}"""),
             Design.Row(190, "personal", "", """{"last_pavilo_claimed": 1}"""), Design.Row(191, "race_to_pavilo", "1", """{"claims": 1}"""));
         for (int i = 0; i < seen.Length; i++)
             rows += $$$"""{{{"\n"}}}{"id": {{{91 + i}}}, "row_set": "tutorials", "key": "{{{seen[i]}}}", "data": {"seen": 1}}""";
-        Play play = new(Design.With(("new_player", rows)));
+        Play play = new(Give.Allow(Design.With([("new_player", rows), .. design])));
         play.MakeLayers();
         return play;
     }
@@ -94,6 +96,37 @@ public class PregameTests
             Assert.Equal((!isWon, !isWon), (Part(modal, "content/area/left/panel").IsLive, PuzzleData.PiecesIn(modal.bingoRoom, 1) > 0));
             modal.Object.Destroy();
             play.Host.Run(0.1f);
+        }
+    }
+
+    /// <summary>Pieces of the puzzle, and points for the season.</summary>
+    [Fact]
+    public void Each_number_of_cards_brings_what_stands_on_it()
+    {
+        using Play play = Begin(2, [Design.FourCards, ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""),
+            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 100], "items": {}}""")], "ftue_pinata_party");
+        Give.Cell(play, "feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.SeasonsPass, "claims", 1);
+        VexmorRow points = Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.SeasonPassPoints);
+        ModalPregame1 modal = Open(play);
+        modal.updateBingoRoom(Exchanges.Get(Constants.ExchangeIds.BingoRooms).getNode(91)!);
+        play.Host.Run(1);
+        (int Pieces, int Points)[] shown = [.. Part(modal, "content/deck/cards").Children.Select(static choice =>
+            (choice.Find("face/pieces")!.Children.Count(static piece => piece.Active), Promise.NumberAt(choice.Find("face/points")!)))];
+        Assert.Equal(4, shown.Length);
+        foreach ((int before, (int Pieces, int Points) choice) in shown.Index())
+        {
+            int cards = before + 1, had = points.getInt("amount"), pieces = 0;
+            Give.Cell(play, "currencies", 1, "amount", 9999);
+            play.Ask(done => _ = new Server.BingoGameBegin(Constants.ExchangeIds.BingoRooms, 91, cards, after: begun =>
+            {
+                pieces = Json.ParseList(Values.Text(begun.parsed!["data"]))!.Cast<Map>().Sum(static card => (card["episode_items"] as List<object?>)?.Count ?? 0);
+                done();
+            }));
+            play.Host.Run(20);
+            List<Map> results = [.. Enumerable.Range(0, cards).Select(static card => new Map { ["bingos"] = 1, ["card_num"] = card })];
+            play.Ask(done => _ = new Server.BingoGameEnd(Constants.ExchangeIds.BingoRooms, 91, results, 9,
+                0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+            Assert.Equal((cards, choice.Pieces, choice.Points * cards), (cards, pieces, points.getInt("amount") - had));
         }
     }
 

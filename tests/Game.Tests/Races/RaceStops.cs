@@ -31,6 +31,22 @@ static class RaceStops
         Give.Cell(play, "skelpin", 1, "active_tournament_id", 0);
     }
 
+    /// <summary>The first cup's next start, in three minutes at most, with three lucky balls.</summary>
+    public static void Join(Play play)
+    {
+        const int cheddar = 7;
+        Task sync = TournamentSync.SyncTournaments();
+        play.Host.Until(() => sync.IsCompleted);
+        Task<bool> joined = TournamentSync.FindCurrentTournamentByType(cheddar)!.joinTournament();
+        play.Host.Until(() => joined.IsCompleted);
+        Assert.True(joined.Result);
+        play.Ask(static done => _ = new Server.SkelpinRatNumberSelection(1, 1, "[1, 2, 3]", after: reply =>
+        {
+            Assert.True(reply.wasSuccessful);
+            done();
+        }));
+    }
+
     /// <summary>The player's racer has come to the finish of a race that is over.</summary>
     public static void Finish(Play play)
     {

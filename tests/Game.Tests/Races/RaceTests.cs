@@ -194,10 +194,7 @@ public sealed class RaceTests : IDisposable
     [Fact]
     public void The_next_round_waits_for_the_race_at_each_quarter_of_the_way()
     {
-        Task sync = TournamentSync.SyncTournaments();
-        play.Host.Until(() => sync.IsCompleted);
-        Assert.True(Await(TournamentSync.FindCurrentTournamentByType(Cheddar)!.joinTournament()));
-        Assert.Equal(ReplyCode.Success, Code(static reply => new Server.SkelpinRatNumberSelection(1, 1, "[1, 2, 3]", after: reply)));
+        RaceStops.Join(play);
         play.Time.Advance(TimeSpan.FromMinutes(3));
         PregameStep step = Ridar.Features.Of<PregameStep>().First(static step => step.Name == "openSkelpin");
         int seen = 0;
@@ -250,11 +247,8 @@ public sealed class RaceTests : IDisposable
         HashSet<int> places = [];
         for (int race = 0; race < 20; race++)
         {
-            Task sync = TournamentSync.SyncTournaments();
-            play.Host.Until(() => sync.IsCompleted);
             Give.Cell(play, "currencies", tickets, "amount", 1);
-            Assert.True(Await(TournamentSync.FindCurrentTournamentByType(Cheddar)!.joinTournament()));
-            Assert.Equal(ReplyCode.Success, Code(static reply => new Server.SkelpinRatNumberSelection(1, 1, "[1, 2, 3]", after: reply)));
+            RaceStops.Join(play);
             int id = Skelpin.ActiveTournamentId;
             Give.Cell(play, "tournament_joins", id, "pace", 600);
             Give.Cell(play, "tournament_joins", id, "pace_rounds", 6);
@@ -279,10 +273,7 @@ public sealed class RaceTests : IDisposable
     [Fact]
     public void Who_comes_back_after_days_sees_the_end_of_their_race_once()
     {
-        Task sync = TournamentSync.SyncTournaments();
-        play.Host.Until(() => sync.IsCompleted);
-        Assert.True(Await(TournamentSync.FindCurrentTournamentByType(Cheddar)!.joinTournament()));
-        Assert.Equal(ReplyCode.Success, Code(static reply => new Server.SkelpinRatNumberSelection(1, 1, "[1, 2, 3]", after: reply)));
+        RaceStops.Join(play);
         Assert.NotEqual(ReplyCode.Success, Code(static reply => new Server.SkelpinRatNumberSelection(1, 1, "[4, 5, 6]", after: reply)));
         play.Time.Advance(TimeSpan.FromDays(20));
         Assert.True(Skelpin.canShowSkelpinProgress);

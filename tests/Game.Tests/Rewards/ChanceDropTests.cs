@@ -80,20 +80,30 @@ public class ChanceDropTests
     }
 
     [Fact]
-    public void The_gem_wheel_stands_in_the_shop_and_pays_for_every_spin()
+    public void The_gem_wheel_stands_in_the_shop_and_pays_what_each_spin_stops_at()
     {
         const int luckyShots = 5;
-        using var play = new Play();
+        using var play = new Play(Give.Allow());
         play.MakeLayers();
+        Give.Cell(play, "currencies", Constants.Currencies.Gems, "amount", 100);
         ModalShop.Make(static shop => shop.initStartTab(luckyShots, 0));
         play.Host.Run(2);
         play.Host.Tap(MonoModal.OpenModals[^1].Object.GetBelow<ModalMaker>()!.Object.Find("open")!);
         play.Host.Run(1);
         var wheel = (ModalChanceWheel)MonoModal.OpenModals[^1];
-        play.Host.Tap(wheel.Object.Find("panel/paper/spin")!);
-        play.Take();
-        play.Host.Run(1);
-        Assert.True(wheel.isInteractable);
-        Assert.Equal(MonoModal.OpenModals[^1], wheel);
+        for (int spin = 0; spin < 4; spin++)
+        {
+            SceneObject button = wheel.Object.Find("panel/paper/spin")!;
+            (SceneObject Place, Promise Prize)[] places =
+                [.. wheel.Object.Find("panel/paper/wheel/places")!.Children.Select(place => (place.Find("payout_ml")!, Promise.OneOf(place, button)))];
+            play.Host.Tap(button);
+            play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalItemsReceived);
+            play.Host.Run(2);
+            places.MaxBy(static one => one.Place.WorldPosition.Y).Prize.AssertOneCame(MonoModal.OpenModals[^1].Object);
+            play.Take();
+            play.Host.Run(1);
+            Assert.True(wheel.isInteractable);
+            Assert.Equal(MonoModal.OpenModals[^1], wheel);
+        }
     }
 }

@@ -18,7 +18,7 @@ public sealed class DoesTests
     readonly Dictionary<int, HashSet<string>> shops = [];
 
     [Fact]
-    public void What_is_open_says_the_same_as_when_it_is_opened_anew_and_keeps_its_word() => Script.Does.AssertSame(
+    public void Windows_do_what_is_written_down_and_say_the_same_when_opened_anew() => Script.Does.AssertSame(
         ("", luck => Done(luck, static options => options)),
         (", for new players", luck => Done(luck, static options => options, isNew: true)),
         (", with everything reached", luck => Done(luck, Design.Enrich, Advance.Finish)),

@@ -83,6 +83,17 @@ public sealed class PlaysTests
         return said;
     });
 
+    /// <summary>Two bingos on each card, and numbers that the player's balls have: all of it brings the racer on.</summary>
+    [Fact]
+    public void A_round_of_a_race_says_what_is_written_down() => Script.Plays.AssertSame("race", static () =>
+    {
+        const int room = 1;
+        using Tour tour = Begin(static options => Lucky(options, "[0, 0, 100]"), TimeSpan.FromDays(4));
+        RaceStops.Join(tour.Play);
+        tour.Play.Time.Advance(TimeSpan.FromMinutes(3));
+        return Said(tour, Exchanges.Get(ExchangeIds.BingoRooms).getNode(room)!.parent!, room, cards: 2);
+    });
+
     [Fact]
     public void The_wheel_says_what_is_written_down() => Script.Plays.AssertSame("modal_gyrvane", () =>
     {
@@ -90,7 +101,7 @@ public sealed class PlaysTests
         using Tour tour = Begin();
         Luck.Fix(tour.Play);
         Dictionary<string, List<string>> said = [];
-        tour.Reader = (name, shown) => said[name[window.Length..].TrimStart('.')] = Transcript.Counted(Words.Of(shown));
+        tour.Reader = (name, shown) => said[name[window.Length..].TrimStart('.')] = Transcript.Counted(Words.Of(shown, isRound: true));
         tour.Visit(window);
         return said;
     });
@@ -161,11 +172,14 @@ public sealed class PlaysTests
     }
 
     /// <summary>Neither balls nor shots win a bingo, in any room or in those with such odds.</summary>
-    static GameServer.ServerOptions Unlucky(GameServer.ServerOptions options, int? odds = null)
+    static GameServer.ServerOptions Unlucky(GameServer.ServerOptions options, int? odds = null) => Lucky(options, "[100]", odds);
+
+    /// <param name="bingos">How likely a card has none, one, two…</param>
+    static GameServer.ServerOptions Lucky(GameServer.ServerOptions options, string bingos, int? odds = null)
     {
         foreach (string file in Design.Files("bingo_room_odds", options.DesignFolder))
             File.WriteAllLines(file, File.ReadAllLines(file).Select(row =>
-                odds == null || row.Contains($"\"id\": {odds},") ? Regex.Replace(row, """(?<=bingos": )\[.*?]""", "[100]") : row).ToArray());
+                odds == null || row.Contains($"\"id\": {odds},") ? Regex.Replace(row, """(?<=bingos": )\[.*?]""", bingos) : row).ToArray());
         return Design.Dye(options);
     }
 

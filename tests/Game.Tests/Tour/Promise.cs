@@ -15,6 +15,9 @@ sealed partial class Promise
     /// <summary>Everything else on a button is what it gives.</summary>
     const string Price = "PriceToken";
 
+    /// <summary>Power-ups, whichever.</summary>
+    const string Surprise = "of any kind";
+
     /// <summary>Where it stands how much players have of something.</summary>
     static readonly string[] _counts = ["amount", "expiry", "unlocked"];
 
@@ -24,6 +27,7 @@ sealed partial class Promise
     readonly Dictionary<(string Set, string Key), int> before = Owned(Game.Me, Game.Me!.alliance), mine = Owned(Game.Me), said = [];
     readonly Dictionary<(string Set, string Key, string Column), int> counters = Counters();
     readonly HashSet<int> written = [], prices = [];
+    readonly HashSet<string> lots = [];
     readonly bool isFixed;
 
     Promise() { }
@@ -41,6 +45,35 @@ sealed partial class Promise
         IEnumerable<string> things = places[0].GetAllBelow<VuzavoviMLToken>().Select(static thing => $"{thing.Object.Path} {thing.token} {thing.amountText.Value}");
         Assert.True(made.said.Count > 0, $"No amount of anything is shown there: {string.Join(", ", things)}");
         return made;
+    }
+
+    /// <summary>The same where chance gives one of the things that are shown there.</summary>
+    /// <param name="price">What stands there is taken for it.</param>
+    public static Promise OneOf(SceneObject place, SceneObject? price = null)
+    {
+        Promise made = new();
+        made.lots.UnionWith(Lots(place));
+        if (price != null)
+            foreach (((string, string) what, int amount) in Things(price))
+                made.mine[what] -= amount;
+        return made;
+    }
+
+    static IEnumerable<string> Lots(SceneObject place) => place.GetAllBelow<VuzavoviMLToken>().Where(IsShown).Select(static thing => thing.token switch
+    {
+        VexmorMLLeafCell { column: "amount" } cell => $"+{thing.amountText.Value} {cell.rowSet} {cell.rowKey}",
+        VexmorMLLeafRow row => $"new {row.data["rowSet"]}",
+        _ => $"+{thing.amountText.Value} {Surprise}",
+    });
+
+    /// <param name="news">The window that tells what it was.</param>
+    public void AssertOneCame(SceneObject news)
+    {
+        string[] came = [.. Changes.Where(static change => change[0] != '-')];
+        int powerups = Owned(Game.Me).Where(static thing => thing.Key.Set == "power_ups").Sum(thing => thing.Value - mine.GetValueOrDefault(thing.Key));
+        Assert.True(came is [var one] && lots.Contains(one) || came.All(static one => one.Contains(" power_ups ")) && lots.Contains($"+{powerups} {Surprise}"),
+            $"{string.Join(" and ", came)} came, and that is none of these: {string.Join(", ", lots)}");
+        Assert.Equal(came.Order(), Lots(news).Order());
     }
 
     /// <summary>The things that are shown there, with the amounts that stand beside them.</summary>

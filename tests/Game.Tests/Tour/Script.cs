@@ -192,7 +192,7 @@ sealed partial class Script(string folder, bool isWhole)
 
     static void AssertNone(List<string> changes) => Assert.True(changes.Count == 0, $"""
         Windows say or do something else than before. If all of it is right, this writes it down, for you to look at the difference and commit it:
-        RIDAR_SAYS=new dotnet test --project tests/Game.Tests --filter-class "*SaysTests" "*DoesTests" "*PlaysTests" "*CompanyTests" "*ReturnsTests"
+        RIDAR_SAYS=new dotnet test --project tests/Game.Tests --filter-method "*written_down*"
         {string.Join('\n', changes)}
         """);
 

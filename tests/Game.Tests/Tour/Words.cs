@@ -46,6 +46,11 @@ static partial class Words
             if (!o.Active || o.Get<Group>() is { Alpha: < 0.35f } || Passes(o, isRound))
                 return;
             line ??= IsLine(o) ? o : null;
+            if (o.Get<SharedMascot>() != null)
+            {
+                signs.AddRange(o.GetAllBelow<Text>().Where(TextCheck.IsShown).Select(bubble => (line ?? o, o, $"Ridar: {Named(bubble.Value)}")));
+                return;
+            }
             if (Sign(o, ruled.Contains(o), isRound) is { } sign)
                 signs.Add((line ?? o, o, sign));
             foreach (SceneObject child in o.Children)
@@ -143,7 +148,8 @@ static partial class Words
     }
 
     /// <summary>It comes and goes by itself.</summary>
-    static bool Passes(SceneObject o, bool isRound) => !isRound && o.Get<TooltipBase>() != null || o.Get<SharedMascot>() != null || o.Get<SharedChatButton>() != null ||
+    static bool Passes(SceneObject o, bool isRound) => !isRound && o.Get<TooltipBase>() != null ||
+        o.Get<SharedMascot>() != null && (!isRound || o.GetAbove<ModalLobby>() != null) || o.Get<SharedChatButton>() != null ||
         o.Get<InventorySlot>() != null || o.Get<RollCallCarousel>() != null ||
         (isRound ? IsCommon(o) : Array.Exists(_lucky, o.Name.Contains));
 
