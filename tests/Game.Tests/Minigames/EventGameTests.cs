@@ -72,8 +72,10 @@ public class EventGameTests
         }
     }
 
-    [Fact]
-    public void The_cups_pay_what_was_seen_to_vanish_under_them()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_cups_pay_what_was_seen_to_vanish_under_them(bool areStarsDoubled)
     {
         HashSet<string> seen = [];
         List<string> paid = [];
@@ -86,6 +88,8 @@ public class EventGameTests
                 return reply;
             },
         });
+        if (areStarsDoubled)
+            Give.Cell(play, "event_bingo_groups", Constants.EventBingoRoomGroups.Corvadi, "doubler_end_time", ServerTime.Now + 3600);
         var player = new EventGamePlayer(play, Constants.EventBingoRoomGroups.Corvadi);
         player.Open(bingos: 4);
         for (int i = 0; i < 400 && EventGamePlayer.Game is { } game; i++, play.Host.Run(0.25f))
