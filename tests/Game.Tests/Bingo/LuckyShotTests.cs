@@ -137,6 +137,24 @@ public sealed class LuckyShotTests
             "Your next round starts with: [Extra daub] [Fast charge]", "Without a bingo, you'll lose your diamond daubs!", road,
         ], said);
 
+        // Who goes on all the same is warned of what weighs most.
+        said.Clear();
+        player.Host.Tap(Shots!.Object.Find("container/panel/skip/button")!);
+        for (int i = 0; i < 100 && Shots != null; i++)
+        {
+            player.Run(0.5f);
+            if (Scene.Root.GetBelow<TooltipBase>() is { } warning && Said(warning) is var words && (said.Count == 0 || said[^1] != words))
+                said.Add(words);
+        }
+        Assert.Equal(
+        [
+            "A bingo here would win you a new puzzle piece! (New) <bingo/tag-new> New!",
+            "Without a bingo, you'll lose your streak and its bonuses! <items> [Extra daub] [Fast charge]",
+        ], said);
+
+        static string Said(TooltipBase bubble) =>
+            string.Join(' ', Words.Of(bubble.Object, isRound: true).SkipLast(1).Select(static line => line.Split(Words.Between)[0]));
+
         void Explain()
         {
             foreach (AbstractVuzavoviLuckyShotPostgameProgress stake in Shots!.Object.GetAllBelow<AbstractVuzavoviLuckyShotPostgameProgress>())
@@ -145,9 +163,9 @@ public sealed class LuckyShotTests
                     continue; // it has a window
                 stake.tapTooltip();
                 player.Run(0.4f);
-                SceneObject bubble = Scene.Root.GetBelow<TooltipBase>()!.Object;
-                said.Add(string.Join(' ', Words.Of(bubble, isRound: true).SkipLast(1).Select(static line => line.Split(Words.Between)[0])));
-                bubble.Destroy();
+                TooltipBase bubble = Scene.Root.GetBelow<TooltipBase>()!;
+                said.Add(Said(bubble));
+                bubble.Object.Destroy();
             }
         }
     }

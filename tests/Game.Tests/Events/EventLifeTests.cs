@@ -105,6 +105,7 @@ public class EventLifeTests
         Assert.Equal("StateRunning", Sign());
         Give.Cell(play, "event_bingo_groups", Castle, "doubler_end_time", ServerTime.Now + 60);
         Assert.Equal("StateDoubler", Sign());
+        Assert.InRange(TimeCheck.SecondsAt(way.Find("StateDoubler")!), 58, 60);
         play.Host.Run(61);
         Assert.Equal("StateRunning", Sign());
 

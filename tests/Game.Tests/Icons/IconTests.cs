@@ -58,6 +58,15 @@ public sealed class IconTests : IDisposable
         Assert.True(padlock.IsLive); // though the icon looks open already
         play.Host.Run(1);
         Assert.False(padlock.IsLive);
+
+        // What is new there is seen from the other end, until it is new no longer.
+        column.scrollToIcon(column.featureIcons[0], null);
+        play.Host.Run(1);
+        Assert.Equal((false, true, false, true), Marks(column));
+        Game.Me!.getRowSet("feature_unlocks").create(new() { ["claims"] = 1 }, 94);
+        ((TestIcon)column.featureIcons[3]).setStateDirty();
+        play.Host.Run(0.5f);
+        Assert.Equal((false, true, false, false), Marks(column));
     }
 
     [Fact]

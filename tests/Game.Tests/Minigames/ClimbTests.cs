@@ -18,10 +18,11 @@ public class ClimbTests
     }
 
     /// <summary>Taps what there is to tap until the window is closed: retries what failed, buys what is sold, takes what was won.</summary>
-    /// <returns>How many free rolls it said there were at first.</returns>
-    static int? PlayToEnd(Play play, ModalEventMinigameVantorels1 climb)
+    /// <returns>How many free rolls it said there were at first, and what one more would cost.</returns>
+    static (int? Rolls, int Price) PlayToEnd(Play play, ModalEventMinigameVantorels1 climb)
     {
         int? rolls = null;
+        int price = 0;
         play.Host.Until(() =>
         {
             if (climb.Object.IsDestroyed)
@@ -33,12 +34,14 @@ public class ClimbTests
                 case ModalEventMinigameVantorels1 { isInteractable: true }:
                     if (climb.Object.Find("dieArea/free") is { IsLive: true } free)
                         rolls ??= Promise.NumberAt(free);
+                    if (climb.Object.Find("dieArea/gem") is { IsLive: true } more)
+                        price = Promise.NumberAt(more);
                     climb.tapDice();
                     break;
             }
             return false;
         }, within: 200);
-        return rolls;
+        return (rolls, price);
     }
 
     [Theory]
@@ -96,11 +99,12 @@ public class ClimbTests
             Assert.True(ModalEventMinigameVantorels1.isWaiting);
             climb = Open();
         }
-        int? rolls = PlayToEnd(play, climb);
+        (int? rolls, int price) = PlayToEnd(play, climb);
         Assert.Equal(dice[0].Count, rolls);
         Assert.All(dice, thrown => Assert.Equal(dice[0], thrown));
         Climb way = new Climb(12, bingos).Throw(dice[0]);
         Assert.Equal(!way.isJackpot, bought > 0);
+        Assert.Equal((bought > 0, 100 - price), (price > 0, Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.Gems).getInt("amount")));
         if (bought > 0)
             way.Throw(bought);
         Assert.Equal(way.landings.Sum(step => Coin(Summit, step, bingos, 340)), Coins.getInt("amount") - before);

@@ -72,8 +72,10 @@ public class EventGameTests
         }
     }
 
-    [Fact]
-    public void The_cups_pay_what_was_seen_to_vanish_under_them()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_cups_pay_what_was_seen_to_vanish_under_them(bool areStarsDoubled)
     {
         HashSet<string> seen = [];
         List<string> paid = [];
@@ -86,6 +88,8 @@ public class EventGameTests
                 return reply;
             },
         });
+        if (areStarsDoubled)
+            Give.Cell(play, "event_bingo_groups", Constants.EventBingoRoomGroups.Corvadi, "doubler_end_time", ServerTime.Now + 3600);
         var player = new EventGamePlayer(play, Constants.EventBingoRoomGroups.Corvadi);
         player.Open(bingos: 4);
         for (int i = 0; i < 400 && EventGamePlayer.Game is { } game; i++, play.Host.Run(0.25f))
@@ -207,6 +211,43 @@ public class EventGameTests
         player.Open(bingos: 0, looks: true);
         play.Host.Run(2);
         Assert.Equal(1, track.progress);
+    }
+
+    /// <summary>It stands there with how far it is, or in a gift box when it is more than one thing.</summary>
+    [Theory, MemberData(nameof(Groups))]
+    public void In_front_of_the_rooms_stands_what_the_track_pays_next(int group)
+    {
+        using Play play = Begin(static options => Design.Dye(Design.With()(options)));
+        if (new EventGamePlayer(play, group).Track is not { } track)
+            return;
+        var counted = (VexmorMLLeafCell)track.typeRow.getVXM("progress_ml").tokens.Single();
+        var prizes = Template.Create("pregame/SharedPreGameEventMilestones", CanvasManager.GetLayer(CanvasManager.Layer.UI)).Get<SharedPreGameEventMilestones>()!;
+        SceneObject shown = prizes.Object;
+        prizes.initialize(track.typeRow.id);
+        int before = 0;
+        foreach (Ridar.PayoutsMilestones.PayoutsMilestone next in track.milestones)
+        {
+            Give.Cell(play, counted.rowSet, counted.rowKey, counted.column, next.target);
+            prizes.Show(boost: 1);
+            Assert.Equal($"{next.target - before:N0} / {next.target - before:N0}", shown.GetBelow<SharedProgressBar>()!.Object.GetBelow<Text>()!.Value);
+            SceneObject box = shown.Find("StateMultiPrize")!;
+            if (box.Active)
+                play.Host.Tap(box);
+            play.Host.Run(1);
+            Dictionary<(string Set, string Key), int> said = Promise.Things(MonoModal.OpenModals.LastOrDefault()?.Object ?? shown);
+            MonoModal.CloseAll();
+            play.Host.Run(0.5f);
+            ServerRequest? reply = null;
+            play.Ask(done => track.claimToTarget(next.target, null, paid =>
+            {
+                reply = paid;
+                done();
+            }));
+            Assert.All(said, thing => Assert.Equal(thing.Value, Helpers.ServerRequestPayout(reply!).tokens.OfType<VexmorMLLeafCell>()
+                .Where(cell => (cell.rowSet, cell.rowKey) == thing.Key).Sum(static cell => (int)cell.target())));
+            before = next.target;
+        }
+        Assert.Equal("Complete!", shown.GetBelow<SharedProgressBar>()!.Object.GetBelow<Text>()!.Value);
     }
 
     /// <summary>What is still under way then finds nothing to show anything on.</summary>

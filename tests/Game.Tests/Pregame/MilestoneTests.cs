@@ -156,6 +156,41 @@ public class MilestoneTests
         Assert.Equal("5/5", modal.Object.Find("content/milestones/body/bar/label")!.Get<Text>()!.Value);
     }
 
+    /// <summary>The bar in front of the cards, and the list of all milestones.</summary>
+    [Fact]
+    public void What_is_next_says_what_it_pays_and_how_long_the_quick_get_more()
+    {
+        using Play play = Begin($$"""
+            {"id": 1, "target": 2, "payout_ml": {{Coins}}, "fast_payout_ml": [], "fast_time": 0}
+            {"id": 2, "target": 8, "payout_ml": [{{Design.Coins(70)}}], "fast_payout_ml": [{{Design.Coins(40)}}], "fast_time": 100}
+            {"id": 3, "target": 20, "payout_ml": [{{Design.Coins(90)}}], "fast_payout_ml": [{{Design.Coins(50)}}], "fast_time": 500}
+            """);
+        play.MakeLayers();
+        Sync(play);
+        Round(play);
+        Claims(play);
+        int claimed = ServerTime.Now;
+        _ = ModalPregame1.Make(Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0]);
+        play.Host.Run(10);
+        SceneObject bar = MonoModal.OpenModals.OfType<ModalPregame1>().Single().Object.Find("content/milestones/body")!;
+        Check(bar);
+        _ = ModalPregameMilestones.Make();
+        play.Host.Run(2);
+        VuzavoviPregameMilestones[] all = [.. MonoModal.OpenModals[^1].Object.GetAllBelow<VuzavoviPregameMilestones>()];
+        Assert.Equal(["StateFuture", "StateIncomplete", "StateComplete"], all.Select(static one => one.state!.GetType().Name));
+        Check(all[1].Object);
+        Assert.False(all[0].Object.Find("fast")!.Active);
+        play.Host.Run(100);
+        Assert.False(all[1].Object.Find("fast")!.Active);
+        Assert.False(bar.Find("fast")!.Active);
+
+        void Check(SceneObject next)
+        {
+            Assert.Equal((70, 40), (Promise.Things(next.Find("prize")!).Values.Single(), Promise.Things(next.Find("fast")!).Values.Single()));
+            Assert.InRange(TimeCheck.SecondsAt(next.Find("fast")!), claimed + 99 - ServerTime.Now, claimed + 100 - ServerTime.Now);
+        }
+    }
+
     /// <summary>The answer comes when the window is gone.</summary>
     [Fact]
     public void Whoever_leaves_while_a_milestone_pays_finds_all_numbers_in_step()

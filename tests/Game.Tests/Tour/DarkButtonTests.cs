@@ -19,6 +19,19 @@ public sealed class DarkButtonTests
 
     static readonly string[] _waiting = ["claim", "claimAll", "collect", "take", "accept"];
 
+    /// <summary>Where the buttons of the lobby lead to. What was never opened before explains itself in front.</summary>
+    static readonly string[] _ways =
+        [
+            "BingoStreaksLobbyIcon: ModalBingoStreaksTindrel", "MirrendoLobbyIcon: ModalMirrendo", "PlayerMissionsIcon: ModalPlayerMissions",
+            "SeasonsButton: ModalSeasons", "SharedBingoPassIcon: ModalBingoPass", "SharedDiamondDaubsLobbyIcon: ModalDiamondDaubs",
+            "SharedEventShopIcon: ModalEventShop, EducationEventShop", "SharedHourlyFarmingIcon: ModalHourlyFarm",
+            "SharedPaviloQuorventLobbyIcon: ModalPaviloQuorvent", "SharedPiggyBankIcon: ModalPiggyBank", "SharedPinataPartyIcon: ModalPinataParty",
+            "SharedTeamsIcon: ModalTeams", "SharedVellicornLobbyIcon: ModalVellicorn", "StateActive: ModalLevelUpChallenge",
+            "avatar: ModalProfile", "coins add: ModalShop at Coins", "coins icon: ModalCurrencyInfo", "gems add: ModalShop at Gems",
+            "gems icon: ModalCurrencyInfo", "inbox: ModalSocial", "map: ModalEpisodeMap", "settings: ModalSettings", "shop: ModalShop at Coins",
+            "team: ModalAllianceInfo", "way: ModalRaceToPavilo",
+        ];
+
     /// <summary>What can be claimed, read or answered behind a button of the lobby is told of on it, and the time that it names is that of its window.</summary>
     [Fact]
     public void A_dark_button_hides_nothing_and_its_time_is_right()
@@ -37,7 +50,7 @@ public sealed class DarkButtonTests
         List<string> lit = [], timed = [], wrong = [.. MonoModal.OpenModals[0].Object.GetAllBelow<SharedFeatureIconBase>()
             .Where(static icon => !icon.isIconLocked() && icon.alert is { IsLive: false } && icon.state?.GetType().Name != "StateOff")
             .Select(static icon => $"{icon.Object.Name} stays dark. When nothing waits there, _more has to give it something.")];
-        HashSet<string> crowded = [];
+        HashSet<string> crowded = [], ways = [];
         foreach (string path in StaleCheck.Controls(MonoModal.OpenModals[0]).Select(static control => control.Path)
                      .Where(static path => !path.Contains("/stage/")).Distinct().ToArray())
         {
@@ -62,6 +75,8 @@ public sealed class DarkButtonTests
             tour.Host.Run(3, 0.1f);
             if (MonoModal.OpenModals[^1] is ModalLobby or ModalItemsReceived)
                 continue;
+            if (button.GetAbove<RollCallCarousel>() == null) // offers take turns there
+                ways.Add($"{Named(button)}: {string.Join(", ", MonoModal.OpenModals.Skip(1).Select(static window => $"{window.Object.Name}{Deed.Side(window.Object)}"))}");
             string[] here = Times(button), there = Times(MonoModal.OpenModals[^1].Object);
             if (here.Length > 0 && there.Length > 0)
                 (here.Any(time => there.Any(other => other.Contains(time) || time.Contains(other))) ? timed : wrong)
@@ -73,9 +88,14 @@ public sealed class DarkButtonTests
                 (isLit ? lit : wrong).Add($"{path} leads to {string.Join(", ", waiting)}");
         }
         Assert.True(wrong.Count + crowded.Count == 0, string.Join('\n', wrong.Concat(crowded)));
+        Assert.Equal(_ways, ways.Order(StringComparer.Ordinal));
         Assert.InRange(lit.Count, 4, 40);
         Assert.InRange(timed.Count, 4, 40);
     }
+
+    /// <summary>By its feature, or by its name.</summary>
+    static string Named(SceneObject button) => button.Get<SharedFeatureIconBase>()?.GetType().Name ??
+        (button.Name is "add" or "icon" ? $"{button.Parent!.Parent!.Name} {button.Name}" : button.Name == "button" ? button.Parent!.Name : button.Name);
 
     static string[] Times(SceneObject place) => [.. place.GetAllBelow<Countdown>().SelectMany(static time => time.Object.GetAllBelow<Text>())
         .Where(TextCheck.IsShown).Select(static text => text.Value)];

@@ -63,7 +63,7 @@ sealed class Deed(MonoModal window, SceneObject tapped, Promise promise)
         : [];
 
     /// <summary>The first one is what players expect.</summary>
-    static string Side(SceneObject window) => Tabs(window).GroupBy(static tab => tab.Object.Parent).SelectMany(static row => row.Skip(1)).FirstOrDefault(IsOpen) is { } open
+    public static string Side(SceneObject window) => Tabs(window).GroupBy(static tab => tab.Object.Parent).SelectMany(static row => row.Skip(1)).FirstOrDefault(IsOpen) is { } open
         ? $" at {open.Object.GetBelow<Text>()?.Value ?? open.Object.Name}" : "";
 
     static IEnumerable<Component> Tabs(SceneObject window) => window.GetAllBelow<Component>().Where(static part => part is ITab or VuzavoviHelpTopic);

@@ -30,11 +30,17 @@ public sealed class ModalEventMinigameCorvadi : ModalEventMinigameBase
     /// <summary>What lies under the cups, the star prize first.</summary>
     List<VexmorMLNode> Prizes =>
     [
-        .. Mine.getInt("star") is > 0 and var star
-            ? [TypeSelect.Select("event_corvadi_stars", star)!.getVXM("payout", Math.Max(1, Game.Me!.personal.getInt("last_bingo_boost_played")))]
-            : (VexmorMLNode[])[],
+        .. Mine.getInt("star") is > 0 and var star ? [Stars(star)] : (VexmorMLNode[])[],
         .. (Mine["prizes"] as List<object?> ?? []).ConvertAll(static prize => TypeSelect.Select("event_corvadi_prizes", Values.Int(prize))!.getVXM("payout", RewardMultiplier)),
     ];
+
+    VexmorMLNode Stars(int id)
+    {
+        VexmorMLNode stars = TypeSelect.Select("event_corvadi_stars", id)!.getVXM("payout", Math.Max(1, Game.Me!.personal.getInt("last_bingo_boost_played")));
+        if (ServerTime.Now < Mine.getInt("doubler_end_time"))
+            stars.multiplyBy(2);
+        return stars;
+    }
 
     public override async void initialize(bool canUserClose)
     {
