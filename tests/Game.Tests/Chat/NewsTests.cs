@@ -28,8 +28,7 @@ public class NewsTests
         int fresh = 0;
         for (int day = 0; day < 365; day++, play.Time.Advance(TimeSpan.FromDays(1)))
         {
-            List<Map> cards = [];
-            news.Refresh(text => cards = [.. ((List<object?>)Json.ParseMap(text)!["mContentCards"]!).Cast<Map>()]);
+            List<Map> cards = Today(news);
             Assert.NotEmpty(cards);
             Assert.All(cards, static card => Assert.InRange(ServerTime.Now, Values.Int(card["ca"]), Values.Int(card["ea"])));
             foreach (Map card in cards.Where(static card => Values.Int(card["v"]) == 0).OrderBy(static card => Values.Int(card["ca"])))
@@ -40,5 +39,12 @@ public class NewsTests
             play.Ask(static done => _ = new ServerBase.Null(_ => done()));
         }
         Assert.InRange(fresh, 40, 80);
+    }
+
+    internal static List<Map> Today(NewsOfTheGame news)
+    {
+        List<Map> cards = [];
+        news.Refresh(text => cards = [.. ((List<object?>)Json.ParseMap(text)!["mContentCards"]!).Cast<Map>()]);
+        return cards;
     }
 }

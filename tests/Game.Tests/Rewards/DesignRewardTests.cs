@@ -54,6 +54,29 @@ public class DesignRewardTests
         Assert.InRange(seen.Count, 8, 1000);
     }
 
+    /// <summary>By its picture and by what it says when it is tapped, nothing can be taken for something else.</summary>
+    [Fact]
+    public void Each_thing_has_the_picture_and_explanation_that_are_written_down() => Script.Says.AssertSame("things", static () =>
+    {
+        using var play = new Play();
+        play.MakeLayers();
+        MLDisplay display = Template.Create("rewards/ModalItemsReceived", null).Find("items/StateMLDisplayMIRLarge/row")!.Copy(Scene.Root).Get<MLDisplay>()!;
+        IEnumerable<VexmorMLLeaf> powerUps = TypeSelect.Select("power_ups")!.Select(static row =>
+            (VexmorMLLeaf)VexmorML.Make($"[{Design.Cell("power_ups", row.id, "+=", 1)}]").tokens[0]);
+        SortedSet<string> things = new(StringComparer.Ordinal);
+        foreach (VexmorMLLeaf token in Given().Select(static given => given.Token).Concat(powerUps).Where(static token => token.hasDisplay))
+        {
+            VexmorMLNode payout = VexmorML.Make("[]");
+            payout.merge(token);
+            display.fillDisplay(payout);
+            VuzavoviMLToken item = display.chicklets[0].Get<VuzavoviMLToken>()!;
+            item.tapMe();
+            things.Add(string.Join(Words.Between, Helpers.GetName(token), $"<{item.icon.Picture?.Name.Replace("art/", "").Replace(".svg", "")}>",
+                item.Object.GetBelow<TooltipText>()?.Object.GetBelow<Text>()?.Value.ReplaceLineEndings(" ")));
+        }
+        return new() { [""] = [.. things] };
+    });
+
     /// <summary>All tokens that give something, with the place where they stand.</summary>
     static IEnumerable<(string Where, VexmorMLLeaf Token)> Given()
     {
