@@ -162,6 +162,29 @@ public class AlbumTests
         prize.AssertKept();
     }
 
+    [Fact]
+    public void A_wild_card_becomes_the_card_that_was_tapped()
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        Begin(play, newStyle: true);
+        Give.Cell(play, "expirables", 100, "type", Constants.Expirables.WildCardExpiryId);
+        Give.Cell(play, "expirables", 100, "expiry", ServerTime.Now + Day);
+        ModalSeasonsSetDetails.Make(Exchanges.GetRootNodes(Constants.ExchangeIds.SeasonsSets)[1]);
+        play.Host.Run(2);
+        List<VuzavoviEventHyperFrameDetails> cards = MonoModal.OpenModals[^1].Object.GetAllBelow<VuzavoviEventHyperFrameDetails>();
+        play.Host.Tap(cards[4].Object);
+        play.Host.Run(1);
+        SceneObject question = Assert.IsType<ModalConvertWildCard>(MonoModal.OpenModals[^1]).Object;
+        Assert.Equal(cards[4].collectable, question.GetBelow<VuzavoviEventHyperFrameDetails>()!.collectable);
+        play.Host.Tap(question.Find("panel/paper/yes")!);
+        play.Host.Until(static () => MonoModal.OpenModals is [ModalSeasonsSetDetails]);
+        play.Host.Run(1);
+        Assert.Equal([4], cards.Index().Where(static card => card.Item.state is VuzavoviEventHyperFrameDetails.StateObtained).Select(static card => card.Index));
+        Assert.Equal(1, Mine("seasons_collectables", cards[4].collectable!.id).getInt("amount"));
+        Assert.Equal(0, SharedExpirableDisplay.Balance(Constants.Expirables.WildCardExpiryId));
+    }
+
     /// <summary>The album's own prize is another one each time, also in a window that stays open.</summary>
     [Fact]
     public void Each_time_the_album_is_complete_it_pays_what_stands_there()

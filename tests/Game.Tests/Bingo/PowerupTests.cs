@@ -100,6 +100,36 @@ public sealed class PowerupTests
         Assert.True(used > 1);
     }
 
+    /// <summary>Power-ups that are used by themselves, and results that run faster.</summary>
+    [Fact]
+    public void What_is_switched_on_in_a_round_is_on_in_the_next_one_and_can_be_switched_off_there()
+    {
+        using RoomPlayer player = Enter(3, $"{Player}\n{Design.Row(994, "feature_unlocks", "7", """{"claims": 1}""")}", // no event's game comes up
+            """, "ball_call_count": 9""");
+        foreach (bool isOn in (ReadOnlySpan<bool>)[false, true])
+        {
+            if (RoomPlayer.Open<ModalBingo>() == null)
+            {
+                player.Enter(91, cards: 2);
+                player.PlayTo<BingoState.StateGame>();
+            }
+            Toggle powerups = Scene.Root.GetBelow<SharedAutoPowerUps>()!.Object.Find("toggle")!.Get<Toggle>()!;
+            Assert.Equal(isOn, powerups.IsOn);
+            int used = 0;
+            Context.Get<BingoPowerups>()!.onPowerUpUsed += _ => used++;
+            player.PlayFor(15);
+            Assert.Equal(isOn, used > 0);
+            player.Host.Tap(powerups.Object);
+            player.PlayTo<BingoState.StatePostGame>();
+            player.Host.Until(static () => RoomPlayer.Open<ModalPostGame>() is { Object.IsLive: true });
+            ModalPostGame results = RoomPlayer.Open<ModalPostGame>()!;
+            Assert.Equal((isOn, isOn), (results.fastForwardEnabled, results.Object.Find("main/fast/StateFastForwardOn")!.IsLive));
+            player.Host.Tap(results.Object.Find($"main/fast/StateFastForward{(isOn ? "On" : "Off")}")!);
+            player.Host.Until(static () => Game.CurrentContext != Constants.Contexts.Bingo, within: 120);
+            Assert.Equal((!isOn, !isOn), (Game.Me!.personal.getBool("auto_power_ups"), Game.Me.personal.getBool("fast_forward_enabled")));
+        }
+    }
+
     /// <summary>Balls wait for who can't pay; whoever stays poor is offered something that they own.</summary>
     [Fact]
     public void Who_owns_none_pays_with_coins_or_gets_another()
