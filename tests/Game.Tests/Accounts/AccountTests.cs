@@ -295,6 +295,18 @@ public sealed class AccountTests : IDisposable
         Open<ModalLinkAccounts>()!.close();
         Leave();
         Read<ModalWelcome>("first screen, again");
+        foreach ((string time, int end) in ((string, int)[])[("for a day", ServerTime.Now + 86400), ("for good", -1)])
+        {
+            ModalUserBanned.Make("Insults", end);
+            Read<ModalUserBanned>($"locked out {time}");
+            Open<ModalUserBanned>()!.close();
+            play.Host.Run(1);
+        }
+        ModalOldVersion old = ModalOldVersion.Make();
+        play.Host.Run(1);
+        said["too old"] = Words.Of(old.Object);
+        old.close();
+        play.Host.Run(1);
         ModalDeleteAccount.Make();
         for (int asked = 1; asked <= 3; asked++)
         {

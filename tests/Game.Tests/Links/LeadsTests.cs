@@ -13,7 +13,7 @@ public sealed partial class LeadsTests
     readonly Dictionary<(string Way, string Event), string> places = [];
 
     [Fact]
-    public void News_missions_and_achievements_lead_where_it_is_written_down() => Script.Says.AssertSame("ways", () =>
+    public void News_messages_missions_and_achievements_lead_where_it_is_written_down() => Script.Says.AssertSame("ways", () =>
     {
         places.Clear();
         (int Day, Map Card)[] news = News();
@@ -26,6 +26,7 @@ public sealed partial class LeadsTests
         return new()
         {
             ["news"] = [.. news.Select(one => $"day {one.Day}{Words.Between}{one.Card["tt"]}{Read(play, one.Card)}")],
+            ["messages"] = [.. Design.Rows("push_messages").Concat(Design.Rows("in_app_messages")).Select(message => Follow(play, message.Row)).OfType<string>()],
             ["missions"] = [.. _missions.SelectMany(static table => TypeSelect.Select(table)!).DistinctBy(What)
                 .Select(mission => Read(play, mission, Mission(mission)))],
             ["achievements"] = [.. Exchanges.GetRootNodes(Constants.ExchangeIds.Achievements).DistinctBy(static node => What(node.typeRow))
@@ -57,6 +58,15 @@ public sealed partial class LeadsTests
         play.Host.Tap(item.Object.Find("button")!);
         item.Object.Destroy();
         return $"{Words.Between}{button}{Words.Between}{Place(play)}";
+    }
+
+    /// <summary>Null for what is no message.</summary>
+    static string? Follow(Play play, Map message)
+    {
+        if (message.GetValueOrDefault("extras") is not Map extras)
+            return null;
+        BrazeNotificationReceiver.Instance!.pushNotificationOpenedCallback(Json.Write(new Map { ["extras"] = extras }));
+        return $"{message.GetValueOrDefault("content") ?? message["message"]}{Words.Between}{Place(play)}";
     }
 
     string Read(Play play, TypeRow asking, string words)

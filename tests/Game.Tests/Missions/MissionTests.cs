@@ -137,12 +137,13 @@ public class MissionTests
             Claim(play, mission);
         }
         int gems = Game.Me!.getRowSet("currencies").getOrCreate(27).getInt("amount");
-        Assert.False(Refresh(missions[0], pay: false));
-        Assert.True(Refresh(missions[0], pay: true));
+        Assert.False(Refresh(missions[1], pay: false));
+        Assert.True(Refresh(missions[1], pay: true));
+        Assert.Equal([2], Open(Daily).Select(static mission => mission.type!.getInt("difficulty"))); // one of the same kind
         Assert.Equal(gems - 2, Game.Me.getRowSet("currencies").getOrCreate(27).getInt("amount"));
         play.Time.Advance(TimeSpan.FromSeconds(21601));
-        Assert.True(Refresh(missions[1], pay: false));
-        Assert.False(Refresh(missions[1], pay: false));
+        Assert.True(Refresh(missions[0], pay: false));
+        Assert.False(Refresh(missions[0], pay: false));
         Assert.All(Open(Daily), static mission => Assert.Equal(0, mission.type!.getVXM("req_ml").progressHuman()));
         Assert.Equal([1, 2], Open(Daily).Select(static mission => mission.getInt("difficulty")).Order());
 

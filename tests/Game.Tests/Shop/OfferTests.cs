@@ -120,7 +120,9 @@ public sealed class OfferTests
         play.Host.Tap(shown[0]);
         play.Host.Until(static () => Offer != null);
         play.Host.Run(2);
-        string first = Offer!.Object.Find("panel/title/label")!.Get<Text>()!.Value;
+        Assert.Contains(Offer!.Object.Find("panel/emblem")!.Get<Image>()!.Picture, shown[0].GetAllBelow<Image>().Select(static image => image.Picture));
+        Assert.InRange(TimeCheck.SecondsAt(shown[0]) - TimeCheck.SecondsAt(Offer.Object.Find("panel/timer")!), 0, 60);
+        string first = Offer.Object.Find("panel/title/label")!.Get<Text>()!.Value;
         ModalRollCallCarousel frame = MonoModal.OpenModals.OfType<ModalRollCallCarousel>().Single();
         frame.tapRightButton();
         play.Host.Run(2);
