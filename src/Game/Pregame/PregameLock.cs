@@ -20,5 +20,7 @@ static class PregameLock
         requirement.tokens is not [VexmorMLLeafCell cell, ..] ? NotYet :
         cell.rowSet == "bingo_episodes" && TypeSelect.Select("bingo_episodes", cell.rowKey) is { } episode
             ? new("Opens when {0} is complete", new StringLocalized(episode.getString("display_name"))) :
+        (cell.rowSet, cell.rowKey) == ("stats", "first_missions")
+            ? Reason(Constants.ExchangeNodeIds.FeatureUnlocks.FTUEMissions) ?? new("Complete your first missions!") :
         new("Opens at level {0}", Values.Text(cell.targetHuman()));
 }

@@ -23,7 +23,7 @@ public class AlbumTests
     static ServerRequest Claim(Play play, ExchangeNode node) => Send(play, reply => node.claim(null, reply));
 
     /// <summary>A player with everything open, on the first day of a season of that kind.</summary>
-    static void Begin(Play play, bool newStyle)
+    internal static void Begin(Play play, bool newStyle)
     {
         Scene.Add("lobby").Add<LiveOpsSync>();
         play.Ask(static done => Scheduler.Bootstrap().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));

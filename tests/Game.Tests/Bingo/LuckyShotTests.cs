@@ -118,6 +118,40 @@ public sealed class LuckyShotTests
         Assert.Equal(0, Daubed);
     }
 
+    [Fact]
+    public void What_is_at_stake_explains_itself_by_how_far_it_is()
+    {
+        using RoomPlayer player = AtTheLastBall($$$"""
+            {{{Rich}}}
+            {"id": 983, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 10}}
+            """, change: Give.Allow());
+        List<string> said = [];
+        Explain();
+        Give.Cell(player.Play, "bingo_streaks", BingoStreaks.BingoStreaksPRow!.storedKey!, "current_streak", 2);
+        Give.Cell(player.Play, "progress_streaks", ProgressStreaks.ProgressStreaksPRow!.storedKey!, "bonus_active", 1);
+        Explain();
+        const string road = "Waiting at the end of the road: [Coins] [Gems]";
+        Assert.Equal(
+        [
+            "A bingo starts a streak, and every win adds a bonus.", "Win 5 rounds, and your free daubs cover one extra square!", road,
+            "Your next round starts with: [Extra daub] [Fast charge]", "Without a bingo, you'll lose your diamond daubs!", road,
+        ], said);
+
+        void Explain()
+        {
+            foreach (AbstractVuzavoviLuckyShotPostgameProgress stake in Shots!.Object.GetAllBelow<AbstractVuzavoviLuckyShotPostgameProgress>())
+            {
+                if (stake is VuzavoviLuckyShotPostgameProgressMilestone)
+                    continue; // it has a window
+                stake.tapTooltip();
+                player.Run(0.4f);
+                SceneObject bubble = Scene.Root.GetBelow<TooltipBase>()!.Object;
+                said.Add(string.Join(' ', Words.Of(bubble, isRound: true).SkipLast(1).Select(static line => line.Split(Words.Between)[0])));
+                bubble.Destroy();
+            }
+        }
+    }
+
     /// <summary>The server says no, or isn't there: nothing is shown that did not happen, and the player can go on either way.</summary>
     [Fact]
     public void A_shot_that_the_server_refuses_is_none()

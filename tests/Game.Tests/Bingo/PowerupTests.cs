@@ -85,10 +85,15 @@ public sealed class PowerupTests
         using RoomPlayer player = Enter(4);
         Charge(player);
         Powerup first = Offered!.powerup;
-        player.Host.Tap(Scene.Root.GetBelow<SharedAutoPowerUps>()!.Object.Find("toggle")!);
-        Assert.True(first.used);
-        player.Run(0.2f);
-        Assert.True(Game.Me!.personal.getBool("auto_power_ups"));
+        SceneObject choice = Scene.Root.GetBelow<SharedAutoPowerUps>()!.Object;
+        foreach (string says in (string[])["on", "off", "on"])
+        {
+            player.Host.Tap(choice.Find("toggle")!);
+            Assert.Equal($"Auto power-ups: {says}", choice.Find("alert")!.Get<Text>()!.Value);
+            Assert.True(first.used);
+            player.Run(0.2f);
+            Assert.Equal(says == "on", Game.Me!.personal.getBool("auto_power_ups"));
+        }
         int used = 1;
         Context.Get<BingoPowerups>()!.onPowerUpUsed += _ => used++;
         player.PlayFor(15);

@@ -94,6 +94,35 @@ public class EventLifeTests
     }
 
     [Fact]
+    public void What_is_new_about_the_events_is_marked_until_the_player_has_been_there()
+    {
+        using Play play = new(Give.Allow(EventRoundTests.Events(Castle)));
+        play.MakeLayers();
+        Give.Cell(play, "personal", "", "event_shop_alert", 1);
+        SceneObject way = Show("EventRoomIconsTray"), shop = Show("SharedEventShopIcon");
+        Assert.Equal("StateNew", Sign());
+        StreakTests.Round(play, isWon: false, ExchangeIds.EventBingoRooms, Castle);
+        Assert.Equal("StateRunning", Sign());
+        Give.Cell(play, "event_bingo_groups", Castle, "doubler_end_time", ServerTime.Now + 60);
+        Assert.Equal("StateDoubler", Sign());
+        play.Host.Run(61);
+        Assert.Equal("StateRunning", Sign());
+
+        Assert.True(shop.Find("alert")!.Active);
+        _ = ModalEventShop.Make();
+        play.Host.Run(2);
+        Assert.False(shop.Find("alert")!.Active);
+
+        static SceneObject Show(string name) => Template.Create($"events/{name}", CanvasManager.GetLayer(CanvasManager.Layer.UI));
+
+        string Sign()
+        {
+            play.Host.Run(0.5f);
+            return way.Children.Single(static part => part.Active && part.Name.StartsWith("State", StringComparison.Ordinal)).Name;
+        }
+    }
+
+    [Fact]
     public void An_event_that_comes_back_is_news_again()
     {
         using Play play = new(Give.Allow());
@@ -140,6 +169,36 @@ public class EventLifeTests
         Assert.Equal((2, true), (EventPuzzles.Current(Group)!.sequenceNumber, hasRisen));
         Assert.All(Game.Me!.getRowSet("event_bingo_groups"), static group => Assert.Equal(0, group.getInt("puzzle_prestige_up_pending")));
         prize.AssertKept();
+    }
+
+    /// <summary>Also when it is a single one.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void All_that_a_complete_picture_pays_is_shown_with_it(int spare)
+    {
+        using Play play = new(Give.Allow(EventRoundTests.Events(Castle)));
+        play.MakeLayers();
+        TypeRow[] pieces = [.. PuzzleDisplay.PiecesOf(EventPuzzles.Current(Group)!)];
+        foreach (TypeRow piece in pieces)
+            Give.Cell(play, EventPuzzles.Pieces, piece.id, "amount", piece == pieces[^1] ? 1 + spare : 1);
+        VexmorRow coins = Game.Me!.getRowSet("currencies").getOrCreate(Currencies.BingoToken);
+        int before = coins.getInt("amount"), shown = 0, spares = 0;
+        MonoModal.OnModalOpen += window =>
+        {
+            if (window is ModalItemsReceived received)
+                shown += received.payout.tokens.OfType<VexmorMLLeafCell>()
+                    .Where(static thing => (thing.rowSet, thing.rowKey) == ("currencies", $"{Currencies.BingoToken}")).Sum(static thing => (int)thing.target());
+        };
+        _ = ModalEventPuzzleComplete.Make(Group);
+        for (int i = 0; i < 150 && MonoModal.OpenModals.Count > 0; i++)
+        {
+            play.Host.Run(0.4f);
+            if (spares == 0 && MonoModal.OpenModals.LastOrDefault() is ModalPuzzlePieceConversion conversion)
+                spares = Promise.NumberAt(conversion.Object);
+            MonoModal.OpenModals.LastOrDefault()?.processBackInput();
+        }
+        Assert.Equal((spare, coins.getInt("amount") - before), (spares, shown));
     }
 
     [Fact]

@@ -151,6 +151,64 @@ public class EventGameTests
         }
     }
 
+    /// <summary>The dice of the rally go on with the bingos that they were thrown for, whatever has come meanwhile.</summary>
+    [Theory, MemberData(nameof(Groups))]
+    public void Who_comes_back_finds_it_as_it_was(int group)
+    {
+        if (group == Constants.EventBingoRoomGroups.Vantorels)
+            return; // its climb begins anew, with the same throws
+        using Play play = Begin();
+        var player = new EventGamePlayer(play, group);
+        bool isRally = group == Constants.EventBingoRoomGroups.Duvessa, isOver = false;
+        player.Open(bingos: 8);
+        for (int visit = 0; visit < (isRally ? 1 : 4) && !isOver; visit++)
+        {
+            player.Play(taps: isRally ? 1 : 2);
+            string[] left = Watch();
+            isOver = EventGamePlayer.Game == null;
+            MonoModal.CloseAll();
+            play.Host.Run(1);
+            player.Open(bingos: isRally ? 2 : 0, looks: isOver);
+            Assert.Equal(left, Watch());
+        }
+
+        // Until nothing changes any more, or to the end.
+        string[] Watch()
+        {
+            List<string> said = [];
+            for (int i = 0, still = 0; i < 300 && still < 12 && EventGamePlayer.Game is { } game; i++)
+            {
+                MonoModal.OpenModals.OfType<ModalItemsReceived>().LastOrDefault()?.tapClaim();
+                List<string> now = Words.Of(game.Object);
+                still = game.isInteractable && now.SequenceEqual(said) ? still + 1 : 0;
+                said = now;
+                play.Host.Run(0.25f);
+            }
+            IEnumerable<string> lasting = said.Where(static line => !IsPassing(line)).Select(static line => line.StartsWith("(off)", StringComparison.Ordinal) ? "(off)" : line);
+            return [.. isRally ? lasting.Order(StringComparer.Ordinal) : group == Constants.EventBingoRoomGroups.Corvadi ? lasting.Where(static line => line != "(off)") : lasting];
+        }
+
+        // What the last pick has brought, and what blinks.
+        static bool IsPassing(string line) => line is "<close>" or "<table>" or "0" || line.Contains("/lamps-") || line.EndsWith('¢') && !line.Contains('/');
+    }
+
+    [Theory, MemberData(nameof(Groups))]
+    public void What_is_beyond_the_last_prize_counts_for_the_first_one_of_the_next_time(int group)
+    {
+        using Play play = Begin();
+        var player = new EventGamePlayer(play, group);
+        if (player.Track is not { } track)
+            return;
+        int end = track.milestones[^1].target;
+        var counted = (VexmorMLLeafCell)track.typeRow.getVXM("progress_ml").tokens.Single();
+        Give.Cell(play, counted.rowSet, counted.rowKey, counted.column, end + 1);
+        Give.Cell(play, "payouts_milestones", track.typeRow.id, "claims", track.milestones.Count);
+        Give.Cell(play, "payouts_milestones", track.typeRow.id, "last_claim_target", end);
+        player.Open(bingos: 0, looks: true);
+        play.Host.Run(2);
+        Assert.Equal(1, track.progress);
+    }
+
     /// <summary>What is still under way then finds nothing to show anything on.</summary>
     [Theory, MemberData(nameof(Groups))]
     public void It_can_be_left_at_any_moment(int group)

@@ -172,13 +172,23 @@ public class MissionWindowTests
     {
         using Play play = new();
         play.MakeLayers();
+        List<string> closed = [];
         foreach (TypeRow asking in TypeSelect.Select("profile_achievements")!.rows.DistinctBy(static row => row.getString("go_action")))
         {
             IPlaceToGo.Lead(asking);
             play.Host.Until(static () => MonoModal.OpenModals.Count > 0, 5, asking.getString("go_action"));
+            play.Host.Run(0.5f);
+            if (MonoModal.OpenModals[^1] is ModalMessage message)
+                closed.Add($"{asking.getString("go_action")}: {Words.Of(message.Object)[0]}");
             MonoModal.OpenModals[^1].Object.Destroy();
             play.Host.Step();
         }
+        Assert.Equal(
+        [
+            "open_albums: Collections Opens at level 8", "open_events: Events Opens at level 3", "open_farm: Hourly farm Not open yet",
+            "open_missions: Missions Opens at level 3", "open_race: The great race Not open yet", "open_tournament: League Opens at level 7",
+            "open_zobrik: Teams Opens at level 6",
+        ], closed.Order(StringComparer.Ordinal));
     }
 
     [Theory]

@@ -38,11 +38,11 @@ public class StreakTests
         return reply!;
     }
 
-    internal static ServerRequest Round(Play play, bool isWon)
+    internal static ServerRequest Round(Play play, bool isWon, int exchange = Constants.ExchangeIds.BingoRooms, int room = 91)
     {
-        Assert.True(Ask(play, static reply => new Server.BingoGameBegin(2, 91, 1, after: new(reply))).wasSuccessful);
+        Assert.True(Ask(play, reply => new Server.BingoGameBegin(exchange, room, 1, after: new(reply))).wasSuccessful);
         play.Host.Run(20);
-        ServerRequest end = Ask(play, reply => new Server.BingoGameEnd(2, 91, [new() { ["bingos"] = isWon ? 1 : 0 }],
+        ServerRequest end = Ask(play, reply => new Server.BingoGameEnd(exchange, room, [new() { ["bingos"] = isWon ? 1 : 0 }],
             9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: new(reply)));
         Assert.True(end.wasSuccessful);
         return end;

@@ -45,6 +45,33 @@ public class StreakWindowTests
         Assert.Empty(MonoModal.OpenModals);
     }
 
+    /// <summary>As often as it has to be won, each streak is something to lose.</summary>
+    [Theory]
+    [InlineData("bingo_streaks", 1)]
+    [InlineData("progress_streaks", 5)]
+    [InlineData("mirrendo", 1)]
+    public void Who_leaves_a_round_is_told_what_is_lost_with_it(string feature, int wins)
+    {
+        const int free = 91, paid = 92;
+        using Play play = StreakTests.Begin(feature, more: ("bingo_rooms", """{"like": 1, "id": 92, "bingo_room_costs": 1}"""));
+        play.MakeLayers();
+        for (int won = 0; won < wins; won++)
+        {
+            Assert.Equal(("Leave the round?", "Leave the round? You won't get your coins back."), (Question(free), Question(paid)));
+            StreakTests.Round(play, isWon: true);
+        }
+        Assert.Equal(("Leave the round? Your streak ends then.", "Leave the round? You won't get your coins back, and your streak ends."), (Question(free), Question(paid)));
+
+        string Question(int room)
+        {
+            Assert.True(LeaveQuestion.Ask(Exchanges.Get(Constants.ExchangeIds.BingoRooms).getNode(room)!, static () => { }));
+            string text = Front.Object.Find("panel/message")!.Get<Text>()!.Value;
+            LeaveQuestion.Close();
+            play.Host.Run(1);
+            return text;
+        }
+    }
+
     [Fact]
     public void The_icon_begins_the_first_streak_when_its_player_is_ready()
     {

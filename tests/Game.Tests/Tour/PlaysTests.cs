@@ -125,6 +125,61 @@ public sealed class PlaysTests
         return said;
     });
 
+    /// <summary>What luck has brought is told while it is opened, and is there in the end.</summary>
+    [Fact]
+    public void Surprises_say_what_is_written_down() => Script.Plays.AssertSame("surprises", static () =>
+    {
+        const int classic = 1, golden = 3, token = 54, pinata = 14;
+        using Play play = new(Give.Allow(options => Design.Dye(Design.With()(options))));
+        play.MakeLayers();
+        AlbumTests.Begin(play, newStyle: true);
+        foreach (TypeRow card in TypeSelect.Select("seasons_collectables")!.rows.Where(static card => card.id % 2 == 0))
+            Give.Cell(play, "seasons_collectables", card.id, "amount", 1);
+        Give.Cell(play, "seasons_boxes", classic, "amount", 1);
+        Give.Cell(play, "seasons_boxes", golden, "amount", 2);
+        Give.Cell(play, "currencies", token, "amount", 1);
+        Give.Cell(play, "pinatas", pinata, "amount", 1);
+        Luck.Fix(play);
+        Transcript transcript = new SceneObject("transcript", Scene.Root).Add<Transcript>();
+        foreach ((string side, Func<Task> open) in new (string, Func<Task>)[]
+                 {
+                     ("Packs", MIRDisplayCardPackOpen.OpenWaiting), ("Gumball", static () => ModalLuckyShotPull.Make()),
+                     ("Piñata", static () => ModalPinataReward.Make()),
+                 })
+        {
+            transcript.Moment = side;
+            Gain gain = new();
+            Task closed = open();
+            for (int tenth = 0; !closed.IsCompleted; tenth++)
+            {
+                Assert.True(tenth < 900, $"{side}: {string.Join(", ", MonoModal.OpenModals)}");
+                play.Host.Run(0.1f);
+                if (tenth % (MonoModal.OpenModals is [.., ModalPinata] ? 3 : 20) == 2)
+                    GoOn(play);
+            }
+            closed.GetAwaiter().GetResult();
+            transcript.Tell($"{side}: Gain", gain.Lines);
+        }
+        transcript.End();
+        return transcript.Sides;
+    });
+
+    /// <summary>Does what waits for the player.</summary>
+    static void GoOn(Play play)
+    {
+        switch (MonoModal.OpenModals.LastOrDefault())
+        {
+            case ModalPinata { isInteractable: true } pinata: play.Host.Tap(pinata.Object.Find("hit")!); break;
+            case ModalLuckyShotPull { isInteractable: true } machine: play.Host.Tap(machine.Object.Find("machine/take")!); break;
+            case ModalItemsReceived when Scene.Root.GetBelow<MIRDisplayCardPackOpen>() is { Object.IsLive: true } pack:
+                pack.tapToOpenCardPack();
+                if (pack.Object.Find("all") is { IsLive: true })
+                    pack.tapAll();
+                break;
+            case ModalItemsReceived received: received.tapClaim(); break;
+        }
+    }
+
     /// <summary>Taps tiles until the game is over. It pays what stands beside the symbol that was found last.</summary>
     static void Uncover(Play play, Action<string, List<string>> tell)
     {

@@ -5,7 +5,7 @@ using Sides = System.Collections.Generic.Dictionary<string, System.Collections.G
 namespace GameTests;
 
 /// <summary>
-/// Writes down what the screen says during a round: all that stands still for a moment, or was there only in passing, after the name of the
+/// Writes down what the screen says during a round, or whatever else passes by itself: all that stands still for a moment, or was there only in passing, after the name of the
 /// part that shows it. That is written whole the first time, and then, behind an arrow each, what it says otherwise.
 /// </summary>
 sealed partial class Transcript : Component
@@ -26,8 +26,11 @@ sealed partial class Transcript : Component
     readonly List<string> _balls = [];
     readonly List<string> _lines = [];
     readonly Dictionary<Component, int> _places = [];
-    Type? _state;
+    string? _side;
     double _next;
+
+    /// <summary>What is going on, outside of a round.</summary>
+    public string? Moment { get; set; }
 
     /// <summary>By what was going on.</summary>
     public Sides Sides { get; } = [];
@@ -46,18 +49,19 @@ sealed partial class Transcript : Component
     public void End()
     {
         EndSide();
-        Tell("Balls", [string.Join(", ", _balls)]);
+        if (_balls.Count > 0)
+            Tell("Balls", [string.Join(", ", _balls)]);
         Object.Active = false;
     }
 
     protected override void Update()
     {
-        if (Context.Get<BingoState>()?.state is not { } state || state is BingoState.LastState) // the way out takes as long as it loads
+        if ((Moment ?? State()) is not { } side)
             return;
-        if (_state != state.GetType())
+        if (_side != side)
         {
             EndSide();
-            _state = state.GetType();
+            _side = side;
             _next = Clock.Now; // so that it always looks at the same moments
         }
         if (Clock.Now < _next)
@@ -85,10 +89,13 @@ sealed partial class Transcript : Component
             index + 1 < signs.Length && signs[index + 1].Place.IsWithin(signs[index].Place);
     }
 
+    /// <summary>Of the round; its way out takes as long as it loads.</summary>
+    static string? State() => Context.Get<BingoState>()?.state is { } state and not BingoState.LastState ? state.GetType().Name["State".Length..] : null;
+
     void EndSide()
     {
-        if (_state != null)
-            Tell(_state.Name["State".Length..], _lines);
+        if (_side != null)
+            Tell(_side, _lines);
         _lines.Clear();
         _places.Clear();
     }

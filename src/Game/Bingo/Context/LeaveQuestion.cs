@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>Asks whether to leave a round that is paid for, from the tap that begins it until its last ball.</summary>
-static class LeaveQuestion
+public static class LeaveQuestion
 {
     static ModalConfirm? _open;
 
