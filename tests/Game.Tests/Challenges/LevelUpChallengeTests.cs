@@ -98,7 +98,20 @@ public class LevelUpChallengeTests
     public void The_race_is_the_one_for_the_players_level(int level, int race)
     {
         using Play play = Begin(level);
-        Assert.Equal(race, LevelUpChallenges.Running.Single().type!.id);
+        play.MakeLayers();
+        VexmorRow running = LevelUpChallenges.Running.Single();
+        Assert.Equal(race, running.type!.id);
+        Give.Cell(play, "payouts_milestones", 1, "claims", level + 1);
+        _ = ModalLevelUpChallenge.Make(running);
+        play.Host.Run(2);
+        SceneObject next = Front.Object.GetAllBelow<VuzavoviLevelUpChallengeVuzavovi>()[^1].Object;
+        Assert.Equal(level + 1, Promise.NumberAt(next.Find("medal/text")!));
+        Promise prize = Promise.Of(next);
+        int end = running.getInt("end_time"), more = TimeCheck.SecondsAt(next.Find("prizes/more")!);
+        play.Host.Tap(next.Find("StateClaimable/claim")!);
+        Assert.Equal(1, TakeAll(play));
+        prize.AssertKept();
+        Assert.Equal(end + more, running.getInt("end_time"));
     }
 
     /// <summary>In a round that began in time, with the window open, or while the computer slept.</summary>

@@ -118,6 +118,18 @@ public class ProfileTests
         Assert.All((string[])[$"{Name}/edit", $"{Loaded}/who/column/level/bar", $"{Loaded}/tabs/achievements", $"{Loaded}/who/column/honours/vip"],
             path => Assert.False(window.Find(path)!.Active));
 
+        User carla = Window.who;
+        foreach (int frame in (int[])[2, 5])
+        {
+            carla.defaultRow["avatar_frame"] = frame; // Game.Me has none
+            SceneObject picture = Template.Create("profile/Avatar", CanvasManager.GetLayer(CanvasManager.Layer.UI));
+            picture.Get<SharedAvatar>()!.make(carla.id);
+            play.Host.Run(0.5f);
+            Assert.Equal([Assets.Get<Picture>(TypeSelect.Select("frames", frame)!.getString("sprite"))], picture.GetAllBelow<Image>()
+                .Where(static image => image.Object.IsLive && image.Picture?.Name.Contains("profile/frame-") == true).Select(static image => image.Picture));
+            picture.Destroy();
+        }
+
         play.Host.Tap(window.Find($"{Loaded}/tabs/episodes")!);
         play.Host.Run(1);
         Assert.Equal("Coral Bay", TextOf(window.GetAllBelow<VuzavoviProfileEpisode>().Single(static episode => episode.Object.Find("here")!.Active).Object, "name"));

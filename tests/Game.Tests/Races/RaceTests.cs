@@ -169,6 +169,7 @@ public sealed class RaceTests : IDisposable
             Give.Cell(play, "skelpin", 1, $"cup_{cup}", 1);
         ModalSkelpin.Make();
         play.Host.Run(3);
+        Assert.All(Part("StateGrandBrix/way/cups").Children, static cup => Assert.True(cup.Find("done")!.Active));
         VuzavoviSkelpinCup final = Part("StateGrandBrix/cup").Children[0].Get<VuzavoviSkelpinCup>()!;
         for (int minute = 0; final.state!.GetType().Name != "StateStartingSoon"; minute++)
         {

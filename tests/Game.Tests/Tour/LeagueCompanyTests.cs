@@ -24,6 +24,7 @@ public sealed class LeagueCompanyTests : CompanyReader
             Give.Cell(play, "users", "", "tournament_1_league", (int)league);
             EndWeek($"{league}, with a pass", board => place == 1 ? board[0] + 1 : board[place - 2] - 1);
         }
+        EndWeek("Master once more", static board => board[0] - 1); // its steps begin anew
     }, static options => Design.Dye(Tour.Trick(Give.Allow(Design.With())(options))));
 
     /// <param name="score">What it takes, by what the others have.</param>

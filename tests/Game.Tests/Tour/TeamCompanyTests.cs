@@ -20,6 +20,10 @@ public sealed class TeamCompanyTests : CompanyReader
         EndWeek("second", points: 950);
         EndWeek("first", points: 1100);
         EndWeek("last", points: 50);
+        EndWeek("second in Gold", points: 950, league: 3);
+        EndWeek("first in Bronze", points: 1100, league: 1);
+        FullWeek();
+        NextBoosters();
     });
 
     [Fact]
@@ -159,15 +163,15 @@ public sealed class TeamCompanyTests : CompanyReader
 
     /// <summary>What the ranking promises, what comes, and where all stand then.</summary>
     /// <param name="points">The team's.</param>
-    void EndWeek(string name, int points)
+    void EndWeek(string name, int points, int league = 2)
     {
         Begin();
         Open();
         Reveal($"{name}, begun"); // only who has done something for it gets a share
         Close();
-        Company.Stand(play, Company.Ada, points, league: 2);
+        Company.Stand(play, Company.Ada, points, league);
         foreach ((string who, _, int theirs) in _others)
-            Company.Stand(play, who, theirs, league: 2);
+            Company.Stand(play, who, theirs, league);
         ModalTeamsLeaderboards.Make();
         Read($"{name} before the end");
         Close();
@@ -189,6 +193,41 @@ public sealed class TeamCompanyTests : CompanyReader
         Tap("panel/paper/tabs/all");
         Read($"{name} of all time");
         Close();
+    }
+
+    /// <summary>Somebody comes each day, and has its last prize.</summary>
+    void FullWeek()
+    {
+        for (int day = 1; day <= 7; day++)
+        {
+            play.Time.Advance(TimeSpan.FromDays(1));
+            Begin();
+            Open();
+            if (day < 7)
+            {
+                Tap($"{Day}item/reveal");
+                play.Host.Run(9);
+                MonoModal.CloseAll(); // the prize for five days is read elsewhere
+                continue;
+            }
+            Reveal("the last of seven days");
+            Tap($"{Day}days/week");
+            ReadOn("a full week");
+            Close();
+            Close();
+        }
+    }
+
+    void NextBoosters()
+    {
+        foreach (int booster in (int[])[3, 4, 5])
+        {
+            Company.Has(play, Company.Ada, "alliances", "", "booster", booster, isOfTeam: true);
+            play.Ask(static done => _ = new ServerBase.AlliancesSync(_ => done()));
+            Open();
+            ReadOn($"booster {booster}");
+            Close();
+        }
     }
 
     void TapCard(string path)
