@@ -28,6 +28,7 @@ public sealed class ModalSeasons : MonoModalAnimated
 
     Tabs _startingTabIndex;
     string _season = "";
+    int? _timesComplete;
     Action? _waitForMascot;
 
     public static Task Make(Tabs tab = Tabs.Collections, string prefabKey = "modal_seasons") => Make<ModalSeasons>(modal => modal._startingTabIndex = tab, prefabKey);
@@ -87,10 +88,12 @@ public sealed class ModalSeasons : MonoModalAnimated
         (int owned, int all) = AlbumHelpers.Count();
         _progressText.Value = $"{owned} / {all}";
         _progressBar.fillAmount = all == 0 ? 0 : (float)owned / all;
-        bool again = Seasons.IsNewStyleSeason && Seasons.IsPrestiged;
-        if (_prestige.Active != again || _seasonCompleteReward.chicklets.Count == 0)
-            _seasonCompleteReward.fillDisplay(AlbumHelpers.WholePayout);
-        _prestige.Active = again;
+        int times = Seasons.IsNewStyleSeason ? Seasons.SeasonsPRow.getInt("has_prestiged") : 0;
+        if (_timesComplete == times)
+            return;
+        _timesComplete = times;
+        _seasonCompleteReward.fillDisplay(AlbumHelpers.WholePayout); // each time has a prize of its own
+        _prestige.Active = times > 0;
     }
 
     public void toTabCollections() => To<StateCollections>();

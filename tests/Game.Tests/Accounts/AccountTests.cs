@@ -255,4 +255,59 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(player, Game.Me.id);
         Assert.False(AuthenticationFacebook.Connected);
     }
+
+    /// <summary>Somebody who comes back, on a telephone whose shop asks for accounts of its own, and in the end leaves for good.</summary>
+    [Fact]
+    public void Who_signs_in_and_out_reads_what_is_written_down() => Script.Says.AssertSame("accounts", () =>
+    {
+        Dictionary<string, List<string>> said = [];
+        play.Dispose();
+        Directory.Delete(folder, recursive: true);
+        play = new(folder: Directory.CreateDirectory(folder).FullName);
+        Config.DistributionPlatform = PublishingEngine.DistributionPlatform.AppleAppStore;
+        Start();
+        Read<ModalWelcome>("first screen");
+        Tap<ModalWelcome>("StatePlay/first/before");
+        Read<ModalSignInOptions>("played before");
+        Open<ModalSignInOptions>()!.close();
+        ModalTOS.Make();
+        foreach (string link in (string[])["tapTOS", "tapPP"])
+        {
+            play.Host.Run(1);
+            if (link == "tapTOS")
+                Open<ModalTOS>()!.tapTOS();
+            else
+                Open<ModalTOS>()!.tapPP();
+            Read<ModalHelp>(link);
+            Open<ModalHelp>()!.close();
+        }
+        Open<ModalTOS>()!.close();
+        GoToLobby();
+        LinkFromLobby("facebook/FBUnlinked/link", "New account");
+        WaitForLobby();
+        ModalLinkAccounts.Make();
+        Read<ModalLinkAccounts>("one account");
+        Open<ModalLinkAccounts>()!.close();
+        LinkFromLobby("apple/AppleUnlinked/link", "New account");
+        WaitForLobby();
+        ModalLinkAccounts.Make();
+        Read<ModalLinkAccounts>("two accounts");
+        Open<ModalLinkAccounts>()!.close();
+        Leave();
+        Read<ModalWelcome>("first screen, again");
+        ModalDeleteAccount.Make();
+        for (int asked = 1; asked <= 3; asked++)
+        {
+            Read<ModalDeleteAccount>($"leaving for good, asked {asked} times");
+            play.Host.Tap(Open<ModalDeleteAccount>()!.stateGameObject!.GetAllBelow<Button>()[^1].Object);
+        }
+        return said;
+
+        void Read<T>(string side) where T : MonoModal
+        {
+            play.Host.Until(static () => Open<T>() is { isInteractable: true });
+            play.Host.Run(2);
+            said[side] = [.. Words.Of(Open<T>()!.Object).Where(static line => !line.Contains(Helpers.FullVersion))];
+        }
+    });
 }

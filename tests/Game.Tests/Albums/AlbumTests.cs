@@ -162,6 +162,46 @@ public class AlbumTests
         prize.AssertKept();
     }
 
+    /// <summary>The album's own prize is another one each time, also in a window that stays open.</summary>
+    [Fact]
+    public void Each_time_the_album_is_complete_it_pays_what_stands_there()
+    {
+        using Play play = new(options => Design.Dye(Give.Allow(Design.With())(options)));
+        play.MakeLayers();
+        Begin(play, newStyle: true);
+        Give.Cell(play, "tutorials", Constants.Tutorial.Collections.Key, "seen", 1);
+        ModalSeasons.Make();
+        play.Host.Run(2);
+        SceneObject whole = MonoModal.OpenModals[^1].Object.Find("content/StateCollections/progress/reward")!;
+        List<Dictionary<(string, string), int>> wholes = [], sets = [];
+        for (int times = 0; times < 4; times++)
+        {
+            foreach (TypeRow card in TypeSelect.Select("seasons_collectables")!.rows)
+                Give.Cell(play, "seasons_collectables", card.id, "amount", 1);
+            _ = Send(play, static reply => new Server.SeasonsCollectionProgressSync(1, null, reply));
+            foreach (ExchangeNode set in Exchanges.GetRootNodes(Constants.ExchangeIds.SeasonsSets))
+            {
+                ModalSeasonsSetDetails.Make(set);
+                play.Host.Run(1);
+                SceneObject rewards = MonoModal.OpenModals[^1].Object.Find("panel/paper/side/rewards")!;
+                Promise prize = Promise.Of(rewards);
+                sets.Add(Promise.Things(rewards));
+                MonoModal.OpenModals[^1].Object.Destroy();
+                Assert.True(Claim(play, set).wasSuccessful);
+                prize.AssertKept();
+            }
+            play.Host.Run(1);
+            Promise reward = Promise.Of(whole);
+            wholes.Add(Promise.Things(whole));
+            Assert.True(Send(play, static reply => new Server.SeasonsCompleteReward(null, reply)).wasSuccessful);
+            reward.AssertKept();
+            play.Host.Run(1);
+        }
+        Assert.Equal(3, wholes.Select(static prize => Json.Write(prize.Select(static thing => $"{thing}"))).Distinct().Count());
+        Assert.Equal(wholes[2], wholes[3]);
+        Assert.NotEqual(sets[0], sets[sets.Count / 4]);
+    }
+
     /// <summary>Whatever luck says. The last one has to be as good as the first.</summary>
     [Theory]
     [InlineData("seasons_boxes", "seasons_collectables")]

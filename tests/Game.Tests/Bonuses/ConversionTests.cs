@@ -10,7 +10,7 @@ public class ConversionTests
         using var play = new Play(Design.With(
             ("item_conversion_groups", """{"id": 1, "client_trigger": 1, "active": 1, "req_ml": [], "payout_mode": "Modal", "payout_info": "modal_items_converted"}"""),
             ("item_conversions", $$"""
-                {"id": 1, "group": 1, "active": 1, "req_ml": [], "cost": [{{Design.Cell("power_ups", 4, ">=", 4)}}], "active_ml": [],
+                {"id": 1, "group": 1, "active": 1, "req_ml": [], "cost": [{{Design.Cell("power_ups", 4, ">=", 2)}}], "active_ml": [],
                 "payout_ml": [{{Design.Coins(70)}}]}
                 """)));
         Scene.Load("Game");
@@ -19,7 +19,8 @@ public class ConversionTests
         play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalItemsConverted>().Any());
         ModalItemsConverted window = MonoModal.OpenModals.OfType<ModalItemsConverted>().Single();
         play.Host.Run(1);
-        Assert.Equal((1, 2, 1070), (window.itemsConverted, Amount("power_ups", 4), Amount("currencies", 1)));
+        Assert.Equal((3, 0, 1210), (window.itemsConverted, Amount("power_ups", 4), Amount("currencies", 1)));
+        Assert.Equal([6, 210], Promise.Things(window.Object).Values); // what has gone, and then what has come for it
         window.tapCollect();
         play.Host.Until(static () => Context.Get<LobbyMainQueue>()!.completed);
         Assert.False(ItemConversionSync.ConversionGroupAvailable(1));

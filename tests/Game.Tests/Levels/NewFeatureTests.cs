@@ -69,4 +69,23 @@ public class NewFeatureTests
 
         static bool IsLevel(Text text) => TextCheck.IsShown(text) && text.Value.StartsWith("Level ");
     }
+
+    /// <summary>What players learn of each icon: its level, what Ridar says when it opens, and the lesson that follows.</summary>
+    [Fact]
+    public void Each_feature_is_told_of_as_it_is_written_down() => Script.Says.AssertSame("features", static () =>
+    {
+        using Play play = new(Design.With(("new_player", Design.Row(901, "feature_unlocks", "16", """{"claims": 1}""")))); // teams open before their peg board
+        play.MakeLayers();
+        ModalLobby.Make();
+        play.Host.Run(1);
+        return new()
+        {
+            [""] =
+            [
+                .. MonoModal.OpenModals[0].Object.GetAllBelow<SharedFeatureIconBase>().Where(static icon => icon.getUnlockLevel() > 0)
+                    .Select(static icon => string.Join(Words.Between, icon.Object.Name, $"level {icon.getUnlockLevel()}", icon.getUnlockDialog(), icon.getTutorialKey()))
+                    .Order(StringComparer.Ordinal),
+            ],
+        };
+    });
 }

@@ -78,8 +78,12 @@ public sealed class RaceTests : IDisposable
         Dictionary<(string, string), int> prize = Promise.Things(cups[0].Object.Find("prize")!);
         play.Host.Tap(cups[0].Object.Find("StateStartingSoon/join")!);
         play.Host.Run(2);
-        foreach (int ball in (ReadOnlySpan<int>)[5, 17, 63, 70])
-            TapBall(ball); // a fourth one is for those with a pass, which is offered
+        foreach ((int ball, int missing) in (ReadOnlySpan<(int, int)>)[(5, 3), (17, 2), (63, 1)])
+        {
+            Assert.Equal(missing, Promise.NumberAt(Part("StateRatSelection/text")));
+            TapBall(ball);
+        }
+        TapBall(70); // a fourth one is for those with a pass, which is offered
         Assert.Equal("modal_shop_bingo_pass", MonoModal.OpenModals[^1].type!.getString("key"));
         Assert.IsAssignableFrom<MonoModalAnimated>(MonoModal.OpenModals[^1]).closeNoAnimation();
         play.Host.Run(1);

@@ -100,6 +100,21 @@ public sealed class RatingTests : IDisposable
         Assert.Equal(5, My("rating"));
     }
 
+    [Fact]
+    public void Each_star_counts_for_itself_and_only_the_last_one_leads_to_the_store()
+    {
+        for (int stars = 1; stars <= 5; stars++)
+        {
+            Set("rating_state", 2);
+            ModalRating window = Open<ModalRating>(static () => ModalRating.Make());
+            play.Host.Tap(window.Object.Find("panel/StateGiveRating/stars")!.Children[stars - 1]);
+            play.Host.Run(2);
+            Assert.Equal((stars, stars == 5 ? "StateShareRating" : "StateGiveFeedback"), (My("rating"), window.state!.GetType().Name));
+            window.close();
+            play.Host.Run(1);
+        }
+    }
+
     [Theory]
     [InlineData(0, 0, true)]
     [InlineData(0, 0, false, "rating_done")]

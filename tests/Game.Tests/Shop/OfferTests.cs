@@ -31,7 +31,8 @@ public sealed class OfferTests
     }
 
     /// <summary>Comes to the lobby. The name of the offer that came up there, which is closed again.</summary>
-    static string Arrive(Play play)
+    /// <param name="said">What each offer says.</param>
+    static string Arrive(Play play, Dictionary<string, List<string>>? said = null)
     {
         Task seen = RollCallLocation.Fire(Constants.RollCallLocations.MainQueue);
         play.Host.Until(() => seen.IsCompleted || MonoModal.OpenModals.Count > 0);
@@ -39,6 +40,7 @@ public sealed class OfferTests
             return "";
         play.Host.Run(2);
         string name = offer.Object.Find("panel/title/label")!.Get<Text>()!.Value;
+        said?.TryAdd(name, Words.Of(offer.Object));
         offer.close();
         play.Host.Until(() => seen.IsCompleted);
         return name;
@@ -52,27 +54,27 @@ public sealed class OfferTests
     }
 
     [Fact]
-    public void Each_day_has_an_offer_that_comes_up_once_and_none_annoys()
+    public void Each_day_has_an_offer_that_is_written_down_comes_up_once_and_annoys_nobody() => Script.Says.AssertSame("offers", static () =>
     {
-        using Play play = Begin();
-        HashSet<string> names = [];
+        using Play play = Begin(static options => Design.Dye(_experienced(options)));
+        Dictionary<string, List<string>> said = [];
         for (int day = 0; day < 28; day++)
         {
             List<string> today = [];
             for (int visit = 0; visit < 6; visit++)
             {
-                if (Arrive(play) is { Length: > 0 } name)
+                if (Arrive(play, said) is { Length: > 0 } name)
                     today.Add(name);
                 play.Time.Advance(TimeSpan.FromHours(1));
             }
             Assert.InRange(today.Count, 1, 2);
             Assert.Equal(today.Count, today.Distinct().Count());
-            names.UnionWith(today);
             play.Time.Advance(TimeSpan.FromHours(18));
             Sync(play);
         }
-        Assert.True(names.Count >= 20, string.Join(", ", names));
-    }
+        Assert.True(said.Count >= 20, string.Join(", ", said.Keys));
+        return said;
+    });
 
     [Fact]
     public void An_offer_is_bought_once_and_gives_what_it_shows()

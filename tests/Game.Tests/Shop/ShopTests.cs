@@ -97,4 +97,31 @@ public class ShopTests
         play.Host.Run(0.5f);
         Assert.Equal((before + 16, 10, false), (Amount("currencies", 1), Amount("currencies", 22), prizes[0].state is VuzavoviStarShop.StateActive));
     }
+
+    [Fact]
+    public void Each_prize_for_stars_is_what_its_bubble_says_and_costs_what_stands_there()
+    {
+        using Play play = new(Design.With(("new_player", string.Join('\n',
+            Design.Row(90, "currencies", "22", """{"amount": 5000}"""), Design.Row(91, "feature_unlocks", "21", """{"claims": 1}"""),
+            Design.Row(92, "seasons", "1", """{"end_time": 2000000000}""")))));
+        play.MakeLayers();
+        ModalStarShop.Make();
+        play.Host.Run(1.5f);
+        List<VuzavoviStarShop> prizes = MonoModal.OpenModals[0].Object.GetAllBelow<VuzavoviStarShop>();
+        foreach (VuzavoviStarShop prize in prizes)
+        {
+            SceneObject chest = prize.Object.Find("chest")!;
+            prize.tapChestTooltip();
+            play.Host.Run(0.5f);
+            Assert.Contains(chest.Get<Image>()!.Picture, chest.GetBelow<TooltipML>()!.Object.GetAllBelow<VuzavoviMLToken>().Select(static thing => thing.icon.Picture));
+            int stars = Amount("currencies", 22), price = Promise.NumberAt(prize.Object.Find("StateActive/buy")!);
+            prize.tapBuy();
+            play.Host.Until(() => Amount("currencies", 22) != stars);
+            Assert.Equal(stars - price, Amount("currencies", 22));
+            play.Host.Run(1);
+            foreach (MonoModal news in MonoModal.OpenModals.Skip(1).ToArray())
+                news.Object.Destroy();
+        }
+        Assert.Equal(4, prizes.Count);
+    }
 }

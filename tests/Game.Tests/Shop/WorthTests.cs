@@ -1,6 +1,8 @@
+using System.Text.RegularExpressions;
+
 namespace GameTests;
 
-public sealed class WorthTests
+public sealed partial class WorthTests
 {
     const string Coins = "1", Highlighter = "6", Gems = "27";
 
@@ -60,4 +62,53 @@ public sealed class WorthTests
             }
         Assert.Empty(wrong);
     }
+
+    [Fact]
+    public void A_sale_has_as_much_more_as_its_sign_says()
+    {
+        using Play play = new();
+        List<string> wrong = [];
+        foreach (TypeRow sale in TypeSelect.Select("sale_shop_items")!)
+        {
+            TypeRow offer = TypeSelect.Select("shop_items", sale.getInt("exchange_id"))!;
+            double more = 100 * (sale.getVXM("payout_ml").tokens.Sum(Worth) / offer.getVXM("payout_ml").tokens.Sum(Worth) - 1);
+            if (Math.Abs(more - Promised(sale.getString("sale_tag_text"))) > 4) // gems are whole
+                wrong.Add($"{offer.getString("name")} says {sale.getString("sale_tag_text")}, and has {more:0.0}%");
+        }
+        Assert.Empty(wrong);
+
+        static int Promised(string sign) => int.Parse(sign[..sign.IndexOf('%')]);
+    }
+
+    /// <summary>"Highlighter for a day", "Balls for a whole week."</summary>
+    [Fact]
+    public void What_lasts_does_so_for_as_long_as_it_is_called()
+    {
+        using Play play = new();
+        int named = 0;
+        foreach ((string table, TypeTable rows) in TypeSelect.Singleton.raw)
+            foreach (TypeRow row in rows)
+                if (row.hasColumn("payout_ml") && Lasting().Match(Text(row, "name") + Text(row, "description")) is { Success: true } said)
+                {
+                    int seconds = said.Groups[1].Value switch { "hour" => 3600, "day" => 86400, _ => 604800 };
+                    int[] lasts = [.. row.getVXM("payout_ml").tokens.Select(Lasts).Where(static time => time > 0)];
+                    Assert.True(Array.TrueForAll(lasts, time => time == seconds), $"{table} {row.id} says {said}, and lasts {string.Join(", ", lasts)} s.");
+                    named += lasts.Length;
+                }
+        Assert.InRange(named, 5, 100);
+        Assert.All(Design.Rows("sale_packages").Where(static package => package.Row.GetValueOrDefault("name") is string name && name.StartsWith("A week")),
+            static package => Assert.Equal(604800, Values.Int(package.Row["claim_count"]) * Values.Int(package.Row["claim_frequency"])));
+
+        static string Text(TypeRow row, string column) => row.hasColumn(column) ? $" {row.getString(column)}" : "";
+
+        static int Lasts(VexmorML token) => token switch
+        {
+            VexmorMLLeafCell cell when cell.data.GetValueOrDefault("operator") is "time_extend" => (int)cell.target(),
+            VexmorMLLeafRow row when (row.data["data"] as Map)?.GetValueOrDefault("expiry") is Map expiry => Values.Int(expiry["offset"]),
+            _ => 0,
+        };
+    }
+
+    [GeneratedRegex("(?:for|last) an? (?:whole )?(hour|day|week)")]
+    private static partial Regex Lasting();
 }

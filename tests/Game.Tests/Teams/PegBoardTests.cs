@@ -12,6 +12,7 @@ public sealed class PegBoardTests
         play.MakeLayers();
         Give.Cell(play, "feature_unlocks", 3, "claims", 1);
         Give.Cell(play, "currencies", Tokens, "amount", tokens);
+        Give.Cell(play, "personal", "", "economy_level", 3); // prizes have grown
         SharedTeamsZobrik board = Template.Create("teams/zobrik/SharedTeamsZobrik", CanvasManager.GetLayer(CanvasManager.Layer.UI)).Get<SharedTeamsZobrik>()!;
         play.Host.Until(() => board.state is SharedTeamsZobrik.StateReady);
         play.Host.Run(0.5f);

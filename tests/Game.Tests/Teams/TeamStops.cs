@@ -74,7 +74,7 @@ static class TeamStops
     static void Send(Play play)
     {
         Join(play);
-        ModalTeamSendItem.Make(1, 1);
+        ModalTeamSendItem.Make(3, 1);
     }
 
     [Stop("modal_teams_weekly_collection")]

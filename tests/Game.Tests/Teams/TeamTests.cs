@@ -137,6 +137,20 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_founded_a_team_waits_a_day_before_another_one()
+    {
+        Found();
+        Assert.True(Mine(static reply => new ServerBase.AlliancesLeave(reply)).wasSuccessful);
+        foreach (int hours in (int[])[0, 23])
+        {
+            play.Time.Advance(TimeSpan.FromHours(hours));
+            Assert.False(Mine(static reply => new ServerBase.AlliancesCreate("Early Birds", 0, "", "", 3, 1, reply, false)).wasSuccessful);
+        }
+        play.Time.Advance(TimeSpan.FromHours(1.1));
+        Found("Early Birds");
+    }
+
+    [Fact]
     public void Ridar_explains_the_screen_once_and_gives_symbols()
     {
         play.MakeLayers();

@@ -77,6 +77,18 @@ public sealed class CompanyTests : CompanyReader
         }
         foreach ((int place, string stat) in ((string[])["games_completed", "bingos", "daubs", "cards", "power_ups", "pieces"]).Index())
             Company.Has(play, Company.Dina, "stats", stat, "c", 100 + place);
+        play.Ask(static done => TournamentSync.SyncTournaments().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        int season = TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.SeasonsTournament)!.id;
+        foreach ((string who, int tier, int frame, int sign, int score) in (ReadOnlySpan<(string, int, int, int, int)>)
+                 [(Company.Dina, 3, 5, 2, 400), (Company.Cleo, 1, 9, 4, 900), (Company.Ben, 2, 1, 3, 700)])
+        {
+            Company.Has(play, who, "users", "", "vip_tier_id", tier);
+            Company.Has(play, who, "users", "", "avatar_frame", frame);
+            Company.Has(play, who, "name_tags", sign, "amount", 1);
+            Company.Has(play, who, "feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.SeasonsPass, "claims", 1);
+            Company.Let(play, who, "TournamentsJoin", ("tournament_id", season));
+            Company.Has(play, who, "tournament_joins", season, "score", score);
+        }
         Wait();
 
         void Found(string who, string name, string motto, int logo, int level, int points, int won, int league = 2) =>

@@ -17,6 +17,13 @@ public sealed class LeagueCompanyTests : CompanyReader
         EndWeek("first", static board => board[0] + 1);
         EndWeek("last", static _ => 0);
         EndWeek("middle", static board => board[board.Length / 2] + 1);
+        foreach ((string column, int value) in new[] { ("premium_active", 1), ("end_time", ServerTime.Now + 60 * 86400) })
+            Give.Cell(play, "payouts_milestones", Constants.PayoutsMilestones.BingoPassPremium, column, value);
+        foreach ((int place, Vellicorn.League league) in new[] { (4, Vellicorn.League.Platinum), (3, Vellicorn.League.Diamond), (1, Vellicorn.League.Master) })
+        {
+            Give.Cell(play, "users", "", "tournament_1_league", (int)league);
+            EndWeek($"{league}, with a pass", board => place == 1 ? board[0] + 1 : board[place - 2] - 1);
+        }
     }, static options => Design.Dye(Tour.Trick(Give.Allow(Design.With())(options))));
 
     /// <param name="score">What it takes, by what the others have.</param>
@@ -39,6 +46,8 @@ public sealed class LeagueCompanyTests : CompanyReader
         ReadIcon($"{name} in the lobby", "leagues/SharedVellicornLobbyIcon");
         ModalVellicorn.Make();
         Read($"{name} before the end");
+        if (Game.Me!.hasPass)
+            TakeSteps(name);
         Close();
         play.Time.Advance(TimeSpan.FromMinutes(2));
         Wait(Vellicorn.Refresh());
@@ -59,6 +68,22 @@ public sealed class LeagueCompanyTests : CompanyReader
             Close();
         }
         Wait(told);
+    }
+
+    /// <summary>The second step of each track, and with it the first.</summary>
+    void TakeSteps(string name)
+    {
+        foreach (string track in (string[])["free", "pass"])
+        {
+            SceneObject second = Window.GetAllBelow<VellicornTrackReward>().ConvertAll(static step => step.Object).FindAll(step => step.Name == track)[^2];
+            ScrollTo(second);
+            Count($"{name}: {track} steps", () =>
+            {
+                play.Host.Tap(second);
+                play.Take();
+            });
+        }
+        ReadOn($"{name}: steps taken");
     }
 
     void Wait(Task task) => play.Host.Until(() => task.IsCompleted);

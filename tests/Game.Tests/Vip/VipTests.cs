@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 
 namespace GameTests;
@@ -99,6 +100,25 @@ public sealed class VipTests
         ModalVIP.Make();
         play.Host.Run(1);
         Assert.Single(MonoModal.OpenModals);
+    }
+
+    /// <summary>Percents in packs, the gift of the month, and percents of points, in this order.</summary>
+    [Fact]
+    public void Each_tier_brings_what_its_text_promises()
+    {
+        using Play play = new();
+        foreach (TypeRow tier in TypeSelect.Select("vip_tiers")!)
+        {
+            int[] brings =
+            [
+                Percent("token_bonus_shop"), .. tier.getVXM("monthly_ml").tokens.Select(static gift => (int)gift.target()),
+                .. Percent("vip_points_multiplier") is > 0 and var points ? (int[])[points] : [],
+            ];
+            Assert.Equal(brings, tier.getString("perks_text").Replace("\\n", " ").Split(' ', '%').Where(static word => word.Length > 0 && char.IsDigit(word[0]))
+                .Select(static number => int.Parse(number, NumberStyles.AllowThousands, CultureInfo.InvariantCulture)));
+
+            int Percent(string column) => (int)Math.Round(100 * (tier.getFloat(column) - 1));
+        }
     }
 
     [Fact]
