@@ -50,6 +50,9 @@ public class EventLifeTests
         {
             GoOn(player, () => MonoModal.OpenModals[^1] == shop || !Exists(shop), "buying");
             List<VuzavoviEventShopItem> shelves = shop.Object.GetAllBelow<VuzavoviEventShopItem>();
+            if (!root.claimed)
+                Assert.Equal(root.children.Count(static item => item.getReq().canAfford() && item.claims == item.maxClaims),
+                    shelves.Count(static item => item.Object.Find("StateComplete")!.Active));
             if (shelves.Find(static item => item.Object.Find("StateReady")!.Active) is { } goods)
             {
                 if (root.claimed && rare == 0)

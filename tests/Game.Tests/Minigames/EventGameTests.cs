@@ -165,14 +165,14 @@ public class EventGameTests
         var player = new EventGamePlayer(play, group);
         bool isRally = group == Constants.EventBingoRoomGroups.Duvessa, isOver = false;
         player.Open(bingos: 8);
-        for (int visit = 0; visit < (isRally ? 1 : 4) && !isOver; visit++)
+        for (int visit = 0; visit < 4 && !isOver; visit++)
         {
             player.Play(taps: isRally ? 1 : 2);
             string[] left = Watch();
             isOver = EventGamePlayer.Game == null;
             MonoModal.CloseAll();
             play.Host.Run(1);
-            player.Open(bingos: isRally ? 2 : 0, looks: isOver);
+            player.Open(bingos: Game.Me!.getRowSet("event_bingo_groups").getOrCreate(group).getInt("throws") > 0 ? 2 : 0, looks: isOver);
             Assert.Equal(left, Watch());
         }
 

@@ -91,13 +91,20 @@ public class LongWayUpTests
             return true;
         }
 
-        static bool Tap()
+        bool Tap()
         {
             switch (MonoModal.OpenModals.LastOrDefault())
             {
                 case ModalConfirm question: question.tapYes(); break;
                 case ModalItemsReceived won: won.tapClaim(); break;
-                case ModalEventMinigameVantorels { isInteractable: true } game: game.tapDice(); break;
+                case ModalEventMinigameVantorels { isInteractable: true } game:
+                    SummitRound now = SummitRound.Of(Ridar.RuleWorld.Instance, mine.getInt("current_round"));
+                    List<string> said = Words.Of(game.Object);
+                    Assert.Contains($"Summits: {mine.getInt("current_round_summit")} of {now.summits}", said);
+                    Assert.Contains($"Round {now.sequence} of {SummitRound.All(Ridar.RuleWorld.Instance).Count}", said);
+                    Assert.Contains($"{mine.getInt("tokens")}", said);
+                    game.tapDice();
+                    break;
             }
             return false;
         }

@@ -155,10 +155,18 @@ public class StreakWindowTests
         Assert.True(Mirrendo.HasNews);
         Assert.Equal(["ModalPinataReward", "ModalItemsReceived"], Look(play));
         Assert.False(Mirrendo.HasNews);
-        Assert.Equal("three", Front.Object.GetBelow<VuzavoviMirrendoAvatar>()!.Object.GetAbove<VuzavoviMirrendoNode>()!.Object.Name);
-        Assert.Contains(Front.Object.GetAllBelow<Text>(), static text => text.Value == "Step 3 of 10");
-        Front.processBackInput();
-        play.Host.Run(1);
+        for (int look = 0; look < 2; look++) // they come back, and it is as they left it
+        {
+            Assert.Equal("three", Front.Object.GetBelow<VuzavoviMirrendoAvatar>()!.Object.GetAbove<VuzavoviMirrendoNode>()!.Object.Name);
+            Assert.Contains(Front.Object.GetAllBelow<Text>(), static text => text.Value == "Step 3 of 10");
+            Assert.Contains(Front.Object.GetAllBelow<Text>(), static text => text.Value == $"{Mirrendo.getCurrentAvatarCount() + 1} of 100 players");
+            Assert.Equal(["six"], Front.Object.GetAllBelow<VuzavoviMirrendoNodePinata>()
+                .Where(static step => step.Object.Find("pinata") is { IsLive: true } pinata && pinata.Get<Image>()!.Color.A > 0).Select(static step => step.Object.Name));
+            Front.processBackInput();
+            play.Host.Run(1);
+            if (look == 0)
+                Assert.Empty(Look(play));
+        }
 
         StreakTests.Round(play, isWon: true);
         Assert.False(Mirrendo.HasNews); // nothing stands at that step

@@ -27,8 +27,8 @@ public sealed class DarkButtonTests
             "SharedEventShopIcon: ModalEventShop, EducationEventShop", "SharedHourlyFarmingIcon: ModalHourlyFarm",
             "SharedPaviloQuorventLobbyIcon: ModalPaviloQuorvent", "SharedPiggyBankIcon: ModalPiggyBank", "SharedPinataPartyIcon: ModalPinataParty",
             "SharedTeamsIcon: ModalTeams", "SharedVellicornLobbyIcon: ModalVellicorn", "StateActive: ModalLevelUpChallenge",
-            "avatar: ModalProfile", "coins add: ModalShop at Coins", "coins icon: ModalCurrencyInfo", "gems add: ModalShop at Gems",
-            "gems icon: ModalCurrencyInfo", "inbox: ModalSocial", "map: ModalEpisodeMap", "settings: ModalSettings", "shop: ModalShop at Coins",
+            "avatar: ModalProfile", "coins add: ModalShop at Coins", "coins icon: ModalCurrencyInfo about Coins", "gems add: ModalShop at Gems",
+            "gems icon: ModalCurrencyInfo about Gems", "inbox: ModalSocial", "map: ModalEpisodeMap", "settings: ModalSettings", "shop: ModalShop at Coins",
             "team: ModalAllianceInfo", "way: ModalRaceToPavilo",
         ];
 
@@ -76,7 +76,7 @@ public sealed class DarkButtonTests
             if (MonoModal.OpenModals[^1] is ModalLobby or ModalItemsReceived)
                 continue;
             if (button.GetAbove<RollCallCarousel>() == null) // offers take turns there
-                ways.Add($"{Named(button)}: {string.Join(", ", MonoModal.OpenModals.Skip(1).Select(static window => $"{window.Object.Name}{Deed.Side(window.Object)}"))}");
+                ways.Add($"{Named(button)}: {string.Join(", ", MonoModal.OpenModals.Skip(1).Select(Told))}");
             string[] here = Times(button), there = Times(MonoModal.OpenModals[^1].Object);
             if (here.Length > 0 && there.Length > 0)
                 (here.Any(time => there.Any(other => other.Contains(time) || time.Contains(other))) ? timed : wrong)
@@ -96,6 +96,10 @@ public sealed class DarkButtonTests
     /// <summary>By its feature, or by its name.</summary>
     static string Named(SceneObject button) => button.Get<SharedFeatureIconBase>()?.GetType().Name ??
         (button.Name is "add" or "icon" ? $"{button.Parent!.Parent!.Name} {button.Name}" : button.Name == "button" ? button.Parent!.Name : button.Name);
+
+    /// <summary>With the side that is open, or what it is about.</summary>
+    static string Told(MonoModal window) =>
+        $"{window.Object.Name}{Deed.Side(window.Object)}{(window is ModalCurrencyInfo ? $" about {Words.Of(window.Object)[^1]}" : "")}";
 
     static string[] Times(SceneObject place) => [.. place.GetAllBelow<Countdown>().SelectMany(static time => time.Object.GetAllBelow<Text>())
         .Where(TextCheck.IsShown).Select(static text => text.Value)];
