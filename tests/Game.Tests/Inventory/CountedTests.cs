@@ -67,6 +67,22 @@ public sealed class CountedTests : IDisposable
         Assert.Equal(2, done);
     }
 
+    [Fact]
+    public void Each_counter_has_the_picture_of_what_it_counts()
+    {
+        var bar = InventoryBar.GetInstance();
+        foreach ((string set, int key) in (IEnumerable<(string, int)>)[("currencies", 1), ("currencies", 27), .. TypeSelect.Select("expirables")!.rows.Select(static row => ("expirables", row.id))])
+        {
+            VexmorMLNode payout = VexmorML.Make($$"""[{"type": "cell", "rowSet": "{{set}}", "rowKey": "{{key}}", "column": "amount", "operator": "+=", "target": 5}]""");
+            InventoryBarUpdateRequest request = bar.initialize(payout, animateImmediately: true);
+            play.Host.Run(1);
+            SharedInventory counter = bar.Object.GetAllBelow<SharedInventory>().Single(static one => one.isVisible());
+            Assert.EndsWith($"/{Helpers.GetSprite((VexmorMLLeaf)payout.tokens[0])}.svg", counter.Object.GetAllBelow<Image>().First(static image => image.Object.Name == "icon").Picture!.Name);
+            request.updateSlots(0.2f);
+            play.Host.Run(3);
+        }
+    }
+
     /// <summary>Two windows of rewards in a row: the second one opens while the counter of the first is on its way out.</summary>
     [Fact]
     public void A_counter_that_is_leaving_comes_back_for_what_follows()
