@@ -71,13 +71,20 @@ public sealed class CountedTests : IDisposable
     public void Each_counter_has_the_picture_of_what_it_counts()
     {
         var bar = InventoryBar.GetInstance();
-        foreach ((string set, int key) in (IEnumerable<(string, int)>)[("currencies", 1), ("currencies", 27), .. TypeSelect.Select("expirables")!.rows.Select(static row => ("expirables", row.id))])
+        string[] things =
+        [
+            .. new[] { 1, 27 }.Select(static key => $$"""{"type": "cell", "rowSet": "currencies", "rowKey": "{{key}}", "column": "amount", "operator": "+=", "target": 5}"""),
+            .. TypeSelect.Select("expirables")!.rows.Select(static kind =>
+                $$$"""{"type": "row", "rowSet": "expirables", "operation": "insert", "key": {}, "amount": 1, "data": {"type": {{{kind.id}}}}}"""),
+        ];
+        foreach (string thing in things)
         {
-            VexmorMLNode payout = VexmorML.Make($$"""[{"type": "cell", "rowSet": "{{set}}", "rowKey": "{{key}}", "column": "amount", "operator": "+=", "target": 5}]""");
+            VexmorMLNode payout = VexmorML.Make($"[{thing}]");
             InventoryBarUpdateRequest request = bar.initialize(payout, animateImmediately: true);
             play.Host.Run(1);
             SharedInventory counter = bar.Object.GetAllBelow<SharedInventory>().Single(static one => one.isVisible());
-            Assert.EndsWith($"/{Helpers.GetSprite((VexmorMLLeaf)payout.tokens[0])}.svg", counter.Object.GetAllBelow<Image>().First(static image => image.Object.Name == "icon").Picture!.Name);
+            Image icon = counter.Object.GetAllBelow<Image>().First(static image => image.Object.Name == "icon");
+            Assert.EndsWith($"/{Helpers.GetSprite((VexmorMLLeaf)payout.tokens[0])}.svg", icon.Picture!.Name);
             request.updateSlots(0.2f);
             play.Host.Run(3);
         }
