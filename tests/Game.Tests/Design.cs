@@ -80,6 +80,8 @@ static partial class Design
     /// </summary>
     public static ServerOptions Dye(ServerOptions options)
     {
+        if (options.DesignFolder == _folder) // which all tests read
+            options = With()(options);
         foreach (string file in Files(folder: options.DesignFolder))
         {
             string table = Path.GetFileNameWithoutExtension(file);

@@ -41,6 +41,23 @@ public class EventRoundTests
         Assert.Equal(1, Game.Me!.getRowSet("event_bingo_groups").getOrCreate(group).getInt("child_claims")); // it is new no longer
     }
 
+    [Theory]
+    [InlineData(3, "Daub a number next to it!")]
+    [InlineData(5, "A tool on this card will break it!")]
+    [InlineData(9, "Daub a number next to it!")]
+    public void Who_taps_an_obstacle_is_told_what_clears_it(int group, string told)
+    {
+        using var player = new RoomPlayer(Events(group));
+        player.Enter(group, 1, ExchangeIds.EventBingoRooms);
+        player.Host.Until(static () => RoomPlayer.Round.state is BingoState.StateGame);
+        player.Run(1);
+        SceneObject obstacle = player.Room.Object.GetAllBelow<AnimatedBingoCardItem>()
+            .First(static view => view is { item: BingoCardItems.CardItemBlockerBase { collected: false }, Object.IsLive: true }).Object;
+        player.Host.Tap(obstacle.GetAbove<AnimatedBingoCardCell>()!.Object);
+        player.Run(0.5f);
+        Assert.Equal(told, Scene.Root.GetBelow<TooltipText>()!.Object.GetBelow<Text>()!.Value.ReplaceLineEndings(" "));
+    }
+
     /// <summary>Balls to bowl with, and magnifying glasses for the flea market.</summary>
     [Theory]
     [InlineData(3)]

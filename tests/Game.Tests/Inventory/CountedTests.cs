@@ -67,6 +67,29 @@ public sealed class CountedTests : IDisposable
         Assert.Equal(2, done);
     }
 
+    [Fact]
+    public void Each_counter_has_the_picture_of_what_it_counts()
+    {
+        var bar = InventoryBar.GetInstance();
+        string[] things =
+        [
+            .. new[] { 1, 27 }.Select(static key => $$"""{"type": "cell", "rowSet": "currencies", "rowKey": "{{key}}", "column": "amount", "operator": "+=", "target": 5}"""),
+            .. TypeSelect.Select("expirables")!.rows.Select(static kind =>
+                $$$"""{"type": "row", "rowSet": "expirables", "operation": "insert", "key": {}, "amount": 1, "data": {"type": {{{kind.id}}}}}"""),
+        ];
+        foreach (string thing in things)
+        {
+            VexmorMLNode payout = VexmorML.Make($"[{thing}]");
+            InventoryBarUpdateRequest request = bar.initialize(payout, animateImmediately: true);
+            play.Host.Run(1);
+            SharedInventory counter = bar.Object.GetAllBelow<SharedInventory>().Single(static one => one.isVisible());
+            Image icon = counter.Object.GetAllBelow<Image>().First(static image => image.Object.Name == "icon");
+            Assert.EndsWith($"/{Helpers.GetSprite((VexmorMLLeaf)payout.tokens[0])}.svg", icon.Picture!.Name);
+            request.updateSlots(0.2f);
+            play.Host.Run(3);
+        }
+    }
+
     /// <summary>Two windows of rewards in a row: the second one opens while the counter of the first is on its way out.</summary>
     [Fact]
     public void A_counter_that_is_leaving_comes_back_for_what_follows()

@@ -87,6 +87,20 @@ public partial class DesignTests
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
+    /// <summary>Thirty in place of three hundred: nobody goes on for less than the first step gave.</summary>
+    [Fact]
+    public void No_step_of_a_track_has_fewer_coins_than_its_first()
+    {
+        string coins = Values.Text(Common.Constants.Currencies.BingoToken);
+        var steps = Design.Rows().Where(static row => row.Row.ContainsKey("track") && row.Row.GetValueOrDefault("target") is long)
+            .SelectMany(row => (row.Row.GetValueOrDefault("payout_ml") as List<object?> ?? []).OfType<Map>()
+                .Where(thing => thing.GetValueOrDefault("rowSet") as string == "currencies" && Values.Text(thing["rowKey"]) == coins && thing["target"] is long)
+                .Select(thing => (Track: $"{row.Table} {row.Row["track"]}", At: (long)row.Row["target"]!, Coins: (long)thing["target"]!)))
+            .ToLookup(static step => step.Track);
+        Assert.True(steps.Count > 5);
+        Assert.All(steps, static track => Assert.Equal(track.MinBy(static step => step.At).Coins, track.Min(static step => step.Coins)));
+    }
+
     [GeneratedRegex(@"(?<percent>\d+)% more|[Ll]evel (?<number>\d+)|(?<number>\d[\d,]*) (coin|gem)s?")]
     private static partial Regex Said();
 }

@@ -4,7 +4,7 @@ namespace GameTests;
 
 public sealed class OfferTests
 {
-    const int Daily = 1, Weekend = 2, Welcome = 3;
+    const int Daily = 1, Weekend = 2;
 
     /// <summary>For whom all offers are open.</summary>
     static readonly Func<GameServer.ServerOptions, GameServer.ServerOptions> _experienced =
@@ -56,8 +56,19 @@ public sealed class OfferTests
     [Fact]
     public void Each_day_has_an_offer_that_is_written_down_comes_up_once_and_annoys_nobody() => Script.Says.AssertSame("offers", static () =>
     {
-        using Play play = Begin(static options => Design.Dye(_experienced(options)));
         Dictionary<string, List<string>> said = [];
+        using (Play newcomer = Begin(Give.Allow(Design.Dye)))
+        {
+            Give.Cell(newcomer, "currencies", 1, "amount", 100_000);
+            for (int round = 0; round < 5; round++)
+            {
+                newcomer.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 1, after: _ => done()));
+                newcomer.Host.Run(20);
+                newcomer.Ask(static done => _ = new Server.BingoGameEnd(2, 1, [], 0, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+            }
+            Assert.Equal("Welcome!", Arrive(newcomer, said));
+        }
+        using Play play = Begin(static options => Design.Dye(_experienced(options)));
         for (int day = 0; day < 28; day++)
         {
             List<string> today = [];
