@@ -18,7 +18,7 @@ static class Bounds
     /// <summary>Bytes from which a form is long, and how many such are taken apart at once when they are here: each needs several times its length for that.</summary>
     public const int LongForm = 64 << 10, LongForms = 2;
 
-    /// <summary>Bytes a second of the forms with pictures that come from one address, and of the pictures and files that are sent there.</summary>
+    /// <summary>Bytes a second of the long forms and those with pictures that come from one address, and of what is sent there beyond short replies.</summary>
     public const int TakenInASecond = 8 << 20, SentInASecond = 32 << 20;
 
     /// <summary>Bytes of a form that are here before they are asked for. Nothing less has room for its head.</summary>

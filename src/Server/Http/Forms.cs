@@ -72,7 +72,11 @@ sealed class Forms(int mostBytes)
         string from = Address(context);
         SemaphoreSlim? room = body.Length > Bounds.LongForm ? _long : null;
         if (room != null)
+        {
+            if (!HasFiles(context.Request)) // the others have come at that pace
+                await _taken.Take(from, body.Length, stop);
             await room.WaitAsync(stop);
+        }
         try
         {
             if (!HasFiles(context.Request))
