@@ -206,6 +206,20 @@ public class EventLifeTests
     }
 
     [Fact]
+    public void The_lobby_is_pushed_aside_to_the_events_and_back()
+    {
+        using RoomPlayer player = Begin();
+        SceneObject lobby = RoomPlayer.Open<ModalLobby>()!.Object;
+        foreach ((int way, bool isThere) in new[] { (400, false), (-400, true), (-400, true), (400, false) })
+        {
+            Vector2 finger = new(way < 0 ? 600 : -500, 210); // between what can be tapped
+            player.Host.Drag(finger, finger + new Vector2(way, 0));
+            player.Run(2);
+            Assert.Equal(isThere, lobby.GetBelow<LobbyView>()!.isAtEvents);
+        }
+    }
+
+    [Fact]
     public void The_badge_of_an_event_leads_to_its_pictures_in_front_of_its_rooms()
     {
         using RoomPlayer player = Begin();

@@ -87,6 +87,16 @@ public partial class DesignTests
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
+    [Fact]
+    public void Each_picture_of_an_event_pays_more_than_the_one_before() => Assert.All(
+        Design.Rows("event_puzzles").Select(static row => row.Row).Where(static row => row.GetValueOrDefault("payout_ml") is List<object?> { Count: > 0 })
+            .GroupBy(static row => row["parent_node"]),
+        static pictures =>
+        {
+            long[] coins = [.. pictures.OrderBy(static row => (long)row["node_sequence"]!).Select(static row => (long)((Map)((List<object?>)row["payout_ml"]!)[0]!)["target"]!)];
+            Assert.Equal(coins.Order().Distinct(), coins);
+        });
+
     /// <summary>Thirty in place of three hundred: nobody goes on for less than the first step gave.</summary>
     [Fact]
     public void No_step_of_a_track_has_fewer_coins_than_its_first()

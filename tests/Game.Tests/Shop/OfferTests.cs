@@ -4,7 +4,7 @@ namespace GameTests;
 
 public sealed class OfferTests
 {
-    const int Daily = 1, Weekend = 2;
+    const int Daily = 1, Weekend = 2, Welcome = 3;
 
     /// <summary>For whom all offers are open.</summary>
     static readonly Func<GameServer.ServerOptions, GameServer.ServerOptions> _experienced =
@@ -46,6 +46,16 @@ public sealed class OfferTests
         return name;
     }
 
+    static void Play(Play play, int rounds)
+    {
+        for (; rounds > 0; rounds--)
+        {
+            play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 1, after: _ => done()));
+            play.Host.Run(20);
+            play.Ask(static done => _ = new Server.BingoGameEnd(2, 1, [], 0, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+        }
+    }
+
     static void Choose(Play play, string button)
     {
         play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalInPlaceOf>().Any());
@@ -60,13 +70,12 @@ public sealed class OfferTests
         using (Play newcomer = Begin(Give.Allow(Design.Dye)))
         {
             Give.Cell(newcomer, "currencies", 1, "amount", 100_000);
-            for (int round = 0; round < 5; round++)
-            {
-                newcomer.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 1, after: _ => done()));
-                newcomer.Host.Run(20);
-                newcomer.Ask(static done => _ = new Server.BingoGameEnd(2, 1, [], 0, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
-            }
+            Play(newcomer, rounds: 5);
             Assert.Equal("Welcome!", Arrive(newcomer, said));
+            newcomer.Time.Advance(TimeSpan.FromDays(4));
+            Sync(newcomer);
+            Play(newcomer, rounds: 1);
+            Assert.True(Mine(Welcome).getInt("end_time") < ServerTime.Now); // it comes but once
         }
         using Play play = Begin(static options => Design.Dye(_experienced(options)));
         for (int day = 0; day < 28; day++)
