@@ -105,12 +105,10 @@ sealed class Gateway(World world)
     {
         using Burden.Part waits = world.Waiting.Begin(context.Abort);
         waits.Hold(body.Length);
+        if (body.Length > Part)
+            await _sent.Take(Forms.Address(context), body.Length, context.RequestAborted);
         for (int at = 0; at < body.Length; at += Part) // given whole, it would lie there twice until it is taken
-        {
-            if (at > 0)
-                await _sent.Take(Forms.Address(context), Part, context.RequestAborted);
             await context.Response.Body.WriteAsync(body.Slice(at, Math.Min(Part, body.Length - at)), context.RequestAborted);
-        }
     }
 
     /// <summary>Read from the disk as fast as it is taken.</summary>
