@@ -12,7 +12,7 @@ public class PinataTests
     }
 
     /// <summary>Each has two cards.</summary>
-    static void Rounds(Play play, int count)
+    internal static void Rounds(Play play, int count)
     {
         for (; count > 0; count--)
         {

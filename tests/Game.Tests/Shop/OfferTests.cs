@@ -46,16 +46,6 @@ public sealed class OfferTests
         return name;
     }
 
-    static void Play(Play play, int rounds)
-    {
-        for (; rounds > 0; rounds--)
-        {
-            play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 1, after: _ => done()));
-            play.Host.Run(20);
-            play.Ask(static done => _ = new Server.BingoGameEnd(2, 1, [], 0, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
-        }
-    }
-
     static void Choose(Play play, string button)
     {
         play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalInPlaceOf>().Any());
@@ -70,11 +60,11 @@ public sealed class OfferTests
         using (Play newcomer = Begin(Give.Allow(Design.Dye)))
         {
             Give.Cell(newcomer, "currencies", 1, "amount", 100_000);
-            Play(newcomer, rounds: 5);
+            PinataTests.Rounds(newcomer, 5);
             Assert.Equal("Welcome!", Arrive(newcomer, said));
             newcomer.Time.Advance(TimeSpan.FromDays(4));
             Sync(newcomer);
-            Play(newcomer, rounds: 1);
+            PinataTests.Rounds(newcomer, 1);
             Assert.True(Mine(Welcome).getInt("end_time") < ServerTime.Now); // it comes but once
         }
         using Play play = Begin(static options => Design.Dye(_experienced(options)));
