@@ -72,24 +72,31 @@ public class EventGameTests
         }
     }
 
+    /// <summary>Also when the doubler of the stars ends before the first cup is chosen.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_cups_pay_what_was_seen_to_vanish_under_them(bool areStarsDoubled)
+    [InlineData(0)]
+    [InlineData(3)]
+    [InlineData(3600)]
+    public void The_cups_pay_what_was_seen_to_vanish_under_them(int doubledFor)
     {
         HashSet<string> seen = [];
-        List<string> paid = [];
+        List<string> paid = [], unseen = [];
         using Play play = Begin(options => options with
         {
             AlterReply = (command, reply) =>
             {
-                if (command == "EventRoomsCorvadiPayout")
-                    paid.AddRange(((List<object?>)Json.ParseMap(reply)!["paid"]!).OfType<Map>().Select(static thing => $"{thing["rowSet"]} {thing["rowKey"]}: {thing["target"]}"));
+                if (command == "EventRoomsCorvadiReset")
+                    seen.Clear();
+                if (command != "EventRoomsCorvadiPayout")
+                    return reply;
+                string[] things = [.. ((List<object?>)Json.ParseMap(reply)!["paid"]!).OfType<Map>()
+                    .Select(static thing => $"{thing["rowSet"]} {thing["rowKey"]}: {thing["target"]}")];
+                paid.AddRange(things);
+                unseen.AddRange(things.Except(seen));
                 return reply;
             },
         });
-        if (areStarsDoubled)
-            Give.Cell(play, "event_bingo_groups", Constants.EventBingoRoomGroups.Corvadi, "doubler_end_time", ServerTime.Now + 3600);
+        Give.Cell(play, "event_bingo_groups", Constants.EventBingoRoomGroups.Corvadi, "doubler_end_time", ServerTime.Now + doubledFor);
         var player = new EventGamePlayer(play, Constants.EventBingoRoomGroups.Corvadi);
         player.Open(bingos: 4);
         for (int i = 0; i < 400 && EventGamePlayer.Game is { } game; i++, play.Host.Run(0.25f))
@@ -102,7 +109,7 @@ public class EventGameTests
                 player.Play(taps: 1);
         }
         Assert.Equal(4, paid.Count);
-        Assert.Empty(paid.Except(seen));
+        Assert.Empty(unseen);
     }
 
     /// <summary>Every command is refused once, or every answer gets lost once.</summary>

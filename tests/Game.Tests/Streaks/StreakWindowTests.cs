@@ -182,11 +182,14 @@ public class StreakWindowTests
     {
         using Play play = StreakTests.Begin("mirrendo");
         play.MakeLayers();
+        SceneObject icon = Template.Create("streaks/MirrendoLobbyIcon", CanvasManager.GetLayer(CanvasManager.Layer.UI));
         for (int i = 0; i < 10; i++)
             StreakTests.Round(play, isWon: true);
+        Assert.True(icon.Find("StateActive")!.Active);
         Look(play);
         Assert.Empty(MonoModal.OpenModals);
         Assert.False(Mirrendo.HasNews);
+        Assert.True(icon.Find("StateOff")!.Active);
     }
 
     /// <summary>At any moment of the walk: before it, while everybody jumps, and over a prize.</summary>

@@ -37,7 +37,7 @@ public sealed class ModalEventMinigameCorvadi : ModalEventMinigameBase
     VexmorMLNode Stars(int id)
     {
         VexmorMLNode stars = TypeSelect.Select("event_corvadi_stars", id)!.getVXM("payout", Math.Max(1, Game.Me!.personal.getInt("last_bingo_boost_played")));
-        if (ServerTime.Now < Mine.getInt("doubler_end_time"))
+        if (Mine.getBool("star_doubled"))
             stars.multiplyBy(2);
         return stars;
     }

@@ -5,6 +5,9 @@ abstract class CupsCommand() : EventGameCommand(Corvadi)
 {
     const int Corvadi = 9;
 
+    /// <summary>How the player saw the star prize vanish. It stays so, when their doubler ends before they have chosen.</summary>
+    protected const string StarDoubled = "star_doubled";
+
     /// <summary>Of the player's last round.</summary>
     protected int Boost => Math.Max(1, Me.Personal.Int("last_bingo_boost_played"));
 

@@ -14,7 +14,7 @@ sealed class EventRoomsCorvadiPayout : CupsCommand
         Mine.Add("plays", -1);
         (int id, bool isStar) = Deal.Take();
         VexmorMLNode payout = Rule(Design[isStar ? "event_corvadi_stars" : "event_corvadi_prizes"][id]!["payout"], isStar ? Boost : EconomyLevel.Factor(Rules, Economy));
-        if (isStar && Mine.Int("doubler_end_time") > Now)
+        if (isStar && Mine.Int(StarDoubled) == 1)
             payout.multiplyBy(2);
         Reply["paid"] = Pay(payout);
         Reply["is_star"] = isStar ? 1 : 0;

@@ -8,5 +8,6 @@ sealed class EventRoomsCorvadiReset : CupsCommand
         if (IsTrackDone)
             Restart();
         Lay();
+        Mine[StarDoubled] = Mine.Int("doubler_end_time") > Now ? 1 : 0;
     }
 }
