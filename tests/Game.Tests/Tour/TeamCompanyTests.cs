@@ -129,6 +129,7 @@ public sealed class TeamCompanyTests : CompanyReader
         }
         Open();
         Read("first day");
+        Assert.Equal([Game.Me!.id], Window.GetAllBelow<VuzavoviTeamsBooster>().FindAll(static one => one.Object.Find("person/me")!.IsLive).Select(static one => one.userId));
         play.Ask(static done => _ = new Server.TeamsCollectionRequestSymbol(3, 1, after: _ => done()));
         play.Host.Run(1);
         foreach (int charm in (int[])[1, 3])

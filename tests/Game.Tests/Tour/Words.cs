@@ -19,9 +19,6 @@ static partial class Words
     /// <summary>Pictures of people.</summary>
     static readonly string[] _faces = ["<avatar/", "<profile/", "(Active)", "(Inactive)"];
 
-    /// <summary>Grounds that tell the player's own from others'.</summary>
-    static readonly string[] _grounds = ["me", "mine"];
-
     static readonly Dictionary<Type, MemberInfo[]> _given = [];
 
     public static List<string> Of(SceneObject shown, bool isRound = false)
@@ -110,7 +107,7 @@ static partial class Words
             if (o.GetAbove<VuzavoviMLToken>() == null && !picture.Name.StartsWith("http", StringComparison.Ordinal))
                 signs.Add($"<{Named(picture)}{(image.Filled < 1 ? $" {image.Filled:0.00}" : "")}>");
         }
-        else if (isRuled && signs.Count == 0 && o.GetAllBelow<Text>().Count == 0 && (o.GetBelow<Image>() is { Object.IsLive: true } || _grounds.Contains(o.Name)))
+        else if (isRuled && signs.Count == 0 && o.GetAllBelow<Text>().Count == 0 && o.GetBelow<Image>() is { Object.IsLive: true })
             signs.Add(isRound && Pictures(o) is { Length: > 0 } pictures ? pictures : $"<{o.Name}>");
         return signs.Count > 0 ? string.Join(' ', signs) : null;
     }
