@@ -26,7 +26,8 @@ public class ShopTests
             if (tab.state is not VuzavoviShopTab.StateOn)
                 play.Host.Tap(tab.Object);
             play.Host.Run(2);
-            int[] counted = [.. shop.Object.GetAllBelow<SharedInventoryVexmorRow>().Select(static counter => counter.observedRowId)];
+            int[] counted = [.. shop.Object.GetAllBelow<SharedInventoryVexmorRow>().Where(static counter => counter.isVisible())
+                .Select(static counter => counter.observedRowId)];
             wrong.AddRange(shop.Object.GetAllBelow<VuzavoviShopItem>().SelectMany(static item => item.shopItemExchange.getCost().tokens).OfType<VexmorMLLeafCell>()
                 .Where(cost => cost is { rowSet: "currencies", rowKey: "1" or "27" } && !counted.Contains(int.Parse(cost.rowKey)))
                 .Select(cost => $"{tab.tabTypeRow.getString("display_name")} sells for {Helpers.GetName(cost)}, and counts {string.Join(", ", counted)}").Distinct());

@@ -125,12 +125,10 @@ sealed partial class StaleCheck(Tour tour, HashSet<string> tapped)
     /// <summary>What the device was asked to show.</summary>
     public void Hear(Uri address) => deed?.Hear(address);
 
-    /// <summary>What the clock changes is seen by who stays there, too. They have a pass, and have taken what it gives today.</summary>
+    /// <summary>What the clock changes is seen by who stays there, too.</summary>
     public void StayInLobby(int hours)
     {
         Close();
-        foreach ((string column, int days) in ((string, int)[])[("expire_day", 4), ("last_claim_day", 0)])
-            Give.Cell(tour.Play, "backstage_passes", Constants.ExchangeNodeIds.BackstagePasses.DailyPass, column, ServerTime.Now / Seconds.Day + days);
         tour.GoToLobby(isAnew: true);
         for (int hour = 1; hour <= hours; hour++)
         {
