@@ -92,8 +92,12 @@ public sealed partial class WorthTests
         foreach ((string table, TypeTable rows) in TypeSelect.Singleton.raw)
             foreach (TypeRow offer in rows)
                 if (offer.hasColumn("cost_ml") && offer.hasColumn("payout_ml") && offer.hasColumn("sprite") && things.Contains(offer.getString("sprite")) &&
-                    offer.getVXM("payout_ml").tokens is [VexmorMLLeaf thing] && ++pictured > 0 && Values.Text(Helpers.GetSprite(thing)) is var own && own != offer.getString("sprite"))
-                    wrong.Add($"{table} {offer.id} shows {offer.getString("sprite")}, and gives {own}");
+                    offer.getVXM("payout_ml").tokens is [VexmorMLLeaf thing])
+                {
+                    pictured++;
+                    if (Values.Text(Helpers.GetSprite(thing)) is var own && own != offer.getString("sprite"))
+                        wrong.Add($"{table} {offer.id} shows {offer.getString("sprite")}, and gives {own}");
+                }
         Assert.Empty(wrong);
         Assert.InRange(pictured, 10, 200);
     }
