@@ -43,7 +43,8 @@ sealed class CrowdedServer(int seconds, string only)
         using CancellationTokenSource end = new();
         Task[] playing = [.. evenings.Select(evening => evening.Play(end.Token))];
         await Task.Delay(TimeSpan.FromSeconds(35)); // until all play
-        Tell("", "longest wait, ms: without", "with", "times", "99 %: without", "with", "disk, ms: without", "with", "processors: without", "with", "MiB in memory", "more on disk");
+        Tell("", "longest wait, ms: without", "with", "times", "99 %: without", "with", "disk, ms: without", "with", "processors: without", "with",
+            "MiB in memory", "more on disk");
         foreach (string what in attacks.Where(what => what.Contains(only)))
             await Measure(what, server, attackers, disk);
         await end.CancelAsync();
