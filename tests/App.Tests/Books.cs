@@ -44,10 +44,10 @@ sealed class Books
                     $"and {round.cardItemPayoutUnmerged.GetValueOrDefault(kind.Key)?.Count ?? 0} were paid");
     }
 
-    /// <summary>The program ends, whether they want it or not.</summary>
+    /// <summary>The program ends, whether they want it or not. What the server is being asked for just then may cost something that is still there.</summary>
     public void Leave()
     {
-        left = Game.Me != null && BootStrap.Complete ? Owned() : null;
+        left = Game.Me != null && BootStrap.Complete && ServerRequest.ActiveRequests == 0 ? Owned() : null;
         round = null;
     }
 

@@ -3,14 +3,15 @@ namespace Benchmarks;
 /// <summary>
 /// A server with 1 GiB of memory, and 200 players who have an evening there. One after another somebody tries to spoil it for them. What counts
 /// is how long the others wait, beside as long a time right before when nobody does; what the server works; and what it holds at the end.
-/// Server, players and attackers are a process each, at one address, which is the worst case.
+/// Server, players and attackers are a process each, at one address, which is the worst case. A disk stands still now and then whatever anybody
+/// does: how long it has taken for a few bytes stands beside it.
 /// </summary>
 sealed class CrowdedServer(int seconds, string only)
 {
     const int Players = 200;
     const long Memory = 1 << 30;
 
-    static readonly int[] _widths = [27, 7, 7, 15, 7, 21, 7, 15, 14];
+    static readonly int[] _widths = [27, 7, 7, 15, 7, 21, 7, 21, 7, 15, 14];
 
     readonly string _folder = Directory.CreateTempSubdirectory("crowd").FullName;
     readonly Waits _waits = new(Players);
@@ -33,6 +34,7 @@ sealed class CrowdedServer(int seconds, string only)
 
     async Task Play(Uri address, Child server, Child attackers)
     {
+        using Disk disk = new(Path.Combine(_folder, "disk"));
         Visitor[] players = [.. Enumerable.Range(0, Players).Select(_ => new Visitor(address))];
         Evening[] evenings = [.. players.Select((player, i) => new Evening(player, i, _waits))];
         await Task.WhenAll(players.Select(static player => player.Arrive()));
@@ -41,9 +43,10 @@ sealed class CrowdedServer(int seconds, string only)
         using CancellationTokenSource end = new();
         Task[] playing = [.. evenings.Select(evening => evening.Play(end.Token))];
         await Task.Delay(TimeSpan.FromSeconds(35)); // until all play
-        Tell("", "longest wait, ms: without", "with", "times", "99 %: without", "with", "processors: without", "with", "MiB in memory", "more on disk");
+        Tell("", "longest wait, ms: without", "with", "times", "99 %: without", "with", "disk, ms: without", "with", "processors: without", "with",
+            "MiB in memory", "more on disk");
         foreach (string what in attacks.Where(what => what.Contains(only)))
-            await Measure(what, server, attackers);
+            await Measure(what, server, attackers, disk);
         await end.CancelAsync();
         await Task.WhenAll(playing);
         foreach (string fault in evenings.SelectMany(static evening => evening.Faults).Take(10))
@@ -52,18 +55,20 @@ sealed class CrowdedServer(int seconds, string only)
             player.Dispose();
     }
 
-    async Task Measure(string what, Child server, Child attackers)
+    async Task Measure(string what, Child server, Child attackers, Disk disk)
     {
         await Task.Delay(2000);
+        disk.Most();
         (double most, double usual, double worked) = await Watch(server);
-        long disk = Disk();
+        double still = disk.Most();
+        long stored = Stored();
         await attackers.Tell(what);
         (double mostWith, double usualWith, double workedWith) = await Watch(server);
-        long memory = server.Memory;
-        disk = Disk() - disk;
+        (long memory, double stillWith) = (server.Memory, disk.Most());
+        stored = Stored() - stored;
         await attackers.Tell("");
-        Tell(what, $"{most:0}", $"{mostWith:0}", $"{mostWith / most:0.0}", $"{usual:0}", $"{usualWith:0}", $"{worked:0.0}", $"{workedWith:0.0}",
-            $"{memory >> 20}", $"{disk >> 20}");
+        Tell(what, $"{most:0}", $"{mostWith:0}", $"{mostWith / most:0.0}", $"{usual:0}", $"{usualWith:0}", $"{still:0}", $"{stillWith:0}", $"{worked:0.0}", $"{workedWith:0.0}",
+            $"{memory >> 20}", $"{stored >> 20}");
     }
 
     static void Tell(string what, params string[] cells) =>
@@ -76,5 +81,5 @@ sealed class CrowdedServer(int seconds, string only)
         return (most, usual, (server.Worked - before) / time);
     }
 
-    long Disk() => new DirectoryInfo(_folder).EnumerateFiles().Sum(static file => file.Length);
+    long Stored() => new DirectoryInfo(_folder).EnumerateFiles().Sum(static file => file.Length);
 }

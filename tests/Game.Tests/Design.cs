@@ -24,6 +24,10 @@ static partial class Design
     public static string[] Files(string table = "*", string? folder = null) =>
         [.. Directory.GetFiles(folder ?? _folder, $"{table}.jsonl", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
 
+    /// <summary>By feature and file, each with its rows.</summary>
+    public static IEnumerable<(string Name, IEnumerable<Map> Rows)> Tables() =>
+        Files().Select(static file => (Path.ChangeExtension(Path.GetRelativePath(_folder, file), null).Replace('\\', '/'), Rows(File.ReadLines(file))));
+
     /// <summary>The game's rows as they are written, of one table or of all.</summary>
     public static IEnumerable<(string Table, Map Row)> Rows(string table = "*") => Files(table)
         .SelectMany(static file => Rows(File.ReadLines(file)).Select(row => (Path.GetFileNameWithoutExtension(file), row)));

@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Text;
 
 namespace GameServer;
@@ -56,7 +55,7 @@ sealed class ChatRoom(string name, int kind, IEnumerable<ChatRoom.Line> lines)
 
     byte[] Greet()
     {
-        ArrayBufferWriter<byte> text = new();
+        using Room text = new();
         Encoding.UTF8.GetBytes($$$"""{"c":"roomJoined","room":{"full_name":{{{Json.Write(Name)}}},"id":{{{Kind}}},"buffer":[""", text);
         int letters = 0, first = _lines.Count;
         while (first > 0 && (letters += _lines[first - 1].Text.Length) < MostLetters)
@@ -64,7 +63,7 @@ sealed class ChatRoom(string name, int kind, IEnumerable<ChatRoom.Line> lines)
         for (int i = first; i < _lines.Count; i++)
             Encoding.UTF8.GetBytes(i > first ? $",{_lines[i].Text}" : _lines[i].Text, text);
         Encoding.UTF8.GetBytes("]}}", text);
-        return text.WrittenSpan.ToArray();
+        return text.Text.ToArray();
     }
 
     /// <param name="Player">Who has said it, or of whom the game tells.</param>

@@ -43,14 +43,14 @@ sealed class Forms(int mostBytes)
     async Task Take(HttpRequest request, Room body, Burden.Part held, CancellationTokenSource patience)
     {
         patience.CancelAfter(Bounds.Patience);
-        string? paced = HasFiles(request) ? Address(request.HttpContext) : null; // the others are over soon, and would only hold their room for longer
-        int most = paced != null ? mostBytes : Math.Min(mostBytes, Bounds.LongestForm);
+        bool hasFiles = HasFiles(request);
+        int most = hasFiles ? mostBytes : Math.Min(mostBytes, Bounds.LongestForm);
         Memory<byte> thrownAway = default;
         long length = 0;
         while (await request.Body.ReadAsync(length > most ? thrownAway : body.GetMemory(), patience.Token) is > 0 and var count)
         {
-            if (paced != null)
-                await _taken.Take(paced, count, patience.Token);
+            if (hasFiles || length > Bounds.LongForm) // the others are over soon, and would only hold their room for longer
+                await _taken.Take(Address(request.HttpContext), count, patience.Token);
             if ((length += count) <= most)
             {
                 body.Advance(count);
@@ -71,12 +71,7 @@ sealed class Forms(int mostBytes)
     {
         string from = Address(context);
         SemaphoreSlim? room = body.Length > Bounds.LongForm ? _long : null;
-        if (room != null)
-        {
-            if (!HasFiles(context.Request)) // the others have come at that pace
-                await _taken.Take(from, body.Length, stop);
-            await room.WaitAsync(stop);
-        }
+        await (room?.WaitAsync(stop) ?? Task.CompletedTask);
         try
         {
             if (!HasFiles(context.Request))

@@ -28,6 +28,25 @@ public class RoomWorthTests
         Assert.Equal((2, second), (Game.Me.personal.getInt("economy_level"), Gift()));
     }
 
+    /// <summary>In each episode and event.</summary>
+    [Fact]
+    public void Every_boost_costs_and_pays_more_than_the_one_below()
+    {
+        using Play play = new();
+        foreach (string table in (string[])["bingo_rooms", RoundCost.EventRooms])
+            foreach (IGrouping<int, TypeRow> place in TypeSelect.Select(table)!.rows.Where(static room => room.getInt("node_sequence") > 0)
+                         .OrderBy(static room => room.getInt("node_sequence")).GroupBy(static room => room.getInt("parent_node")))
+                foreach ((TypeRow room, TypeRow better) in place.Zip(place.Skip(1)))
+                    Assert.All(Figures(table, better).Zip(Figures(table, room)), figure =>
+                        Assert.True(figure.First > figure.Second, $"{table} {better.id}: {figure.First} after {figure.Second}"));
+
+        static double[] Figures(string table, TypeRow room) =>
+        [
+            RoundCost.Of(RuleWorld.Instance, table, room.id, 1, RoundBoost.Of(room)).target(), RoundCost.OfShot(RuleWorld.Instance, room, 0, 1).target(),
+            TypeSelect.Select("bingo_room_payouts", room.getInt("bingo_room_payouts"))!.getVXM("payout_per_bingo", 1).target(),
+        ];
+    }
+
     /// <summary>Everything open, coins without end, and nothing in stock.</summary>
     static readonly Func<GameServer.ServerOptions, GameServer.ServerOptions> Rich = Design.With(Design.FourCards,
         ("event_themes", """{"like": 4, "id": 91, "minigame_prefab": ""}"""), ("new_player", string.Join('\n',

@@ -98,6 +98,7 @@ public sealed class PiggyBankTests
         Assert.Equal((PiggyBankPhase.Filling, 100), (PiggyBank.Phase(Bank), PiggyBank.Saved(Bank)));
         Assert.False(Exchanges.Get(PiggyBank.Banks).getNode(1)!.isExchangeable());
 
+        play.Time.Advance(TimeSpan.FromDays(2)); // the wait for the bonus begins when it is full
         Give.Cell(play, "piggy_banks", 1, "amount", 1470);
         play.Ask(done => _ = new Server.BingoGameBegin(2, 1, 2, after: _ => done()));
         play.Host.Run(20);

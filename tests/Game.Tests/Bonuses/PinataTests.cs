@@ -75,7 +75,7 @@ public class PinataTests
         Rounds(play, 1);
         play.Host.Step(86400);
         play.Ask(done => _ = new ServerBase.GetMe(_ => done()));
-        Assert.Equal((2, 2), (Helpers.findPinata()!.id, Mine(2).getInt("cards"))); // it waits for the next cards
+        Assert.Equal((2, 2, 8), (Helpers.findPinata()!.id, Mine(2).getInt("cards"), Mine(1).getInt("cards"))); // it waits for the next cards
     }
 
     [Fact]

@@ -54,6 +54,42 @@ public class ReimbursementTests
         Directory.Delete(folder, recursive: true);
     }
 
+    [Fact]
+    public void A_round_that_was_lost_after_its_last_ball_shows_all_that_it_has_paid()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        using (RoomPlayer player = new(Design.With(("new_player", LuckyShotTests.Poor(coins: 10000, shots: 1)),
+            ("bingo_room_odds", """{"like": 1, "id": 91, "bingos": [100], "items": {"1": {"amount": 2, "forced": 2}}}"""),
+            ("bingo_room_rules", """{"like": 1, "id": 91, "ball_call_count": 40, "ball_call_interval": 0.2}"""),
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_rules": 91, "bingo_room_odds": 91}""")), folder: folder))
+        {
+            player.Enter(91, 2);
+            LuckyShotTests.GoToTheLastBall(player);
+        }
+        using (Play play = new(options => options with { DesignFolder = Path.Combine(folder, "design") }, folder))
+        {
+            play.MakeLayers();
+            Dictionary<(string, string), int> before = Owned();
+            Task paid = Step("payUnpaidRound");
+            play.Host.Until(() => paid.IsCompleted);
+            Dictionary<(string, string), int> came = Owned().Select(thing => (thing.Key, More: thing.Value - before.GetValueOrDefault(thing.Key)))
+                .Where(static thing => thing.More > 0).ToDictionary();
+            Assert.NotEmpty(came);
+            _ = Step("showUnpaidRound");
+            play.Host.Until(static () => MonoModal.OpenModals is [.., ModalItemsReceived]);
+            play.Host.Run(2);
+            Assert.Equal(came.OrderBy(static thing => thing.Key), Promise.Things(MonoModal.OpenModals[^1].Object).OrderBy(static thing => thing.Key));
+        }
+        Directory.Delete(folder, recursive: true);
+
+        static Task Step(string name) => Features.Of<LobbyStep>().Single(step => step.Name == name && step.IsDue).Run();
+
+        // What chests have in them.
+        static Dictionary<(string, string), int> Owned() => Game.Me!.getRowSet("power_ups")
+            .Concat(new[] { Constants.Currencies.BingoToken, Constants.Currencies.Gems }.Select(static id => Game.Me.getRowSet("currencies").getOrCreate(id)))
+            .ToDictionary(static row => (row.rowSet.name, row.storedKey!), static row => row.getInt("amount"));
+    }
+
     /// <summary>A lucky shot wins a bingo. Its answer comes or gets lost, and the program is closed or just gone.</summary>
     [Theory]
     [InlineData(false, false)]

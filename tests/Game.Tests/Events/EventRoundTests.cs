@@ -60,6 +60,27 @@ public class EventRoundTests
         Assert.Equal(told, Scene.Root.GetBelow<TooltipText>()!.Object.GetBelow<Text>()!.Value.ReplaceLineEndings(" "));
     }
 
+    [Fact]
+    public void A_pickaxe_breaks_a_rock_on_its_own_card()
+    {
+        const int group = 5, pickaxe = 23, rock = 25;
+        using var player = new RoomPlayer(Events(group)) { Claims = false };
+        player.Enter(group, 4, ExchangeIds.EventBingoRooms);
+        player.Host.Until(static () => RoomPlayer.Round.state is BingoState.StateGame);
+        IReadOnlyList<BingoCard> cards = RoomPlayer.Cards.bingoCards;
+        foreach (BingoCard card in cards)
+        {
+            int[] before = Rocks();
+            Left(card, pickaxe).First().cell.forceDaub(BingoCardCell.DaubReason.BallCalled);
+            player.Run(1);
+            Assert.Equal(cards.Select(other => other == card), before.Zip(Rocks(), static (had, has) => has < had));
+        }
+
+        int[] Rocks() => [.. cards.Select(static card => Left(card, rock).Count())];
+        static IEnumerable<BingoCardItems.CardItem> Left(BingoCard card, int id) =>
+            card.bingoCardItems.cardItems.Where(item => item.id == id && !item.collected && item.cell.card == card);
+    }
+
     /// <summary>Balls to bowl with, and magnifying glasses for the flea market.</summary>
     [Theory]
     [InlineData(3)]

@@ -83,9 +83,15 @@ public sealed class LobbyStageTests
     {
         using Play play = Regular.Come();
         SharedMascot ridar = SharedMascot.GetInstanceMini();
+        const string hint = "Each bingo can win us a piece of that picture!";
         foreach (ExchangeNode place in Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes))
         {
+            bool hasPiece = place.typeId % 2 == 0;
+            if (hasPiece)
+                Give.Cell(play, "bingo_episode_items", TypeSelect.Select("bingo_episode_items")!.firstWith("episode", $"{place.typeId}")!.id, "amount", 1);
             play.GoToLobby();
+            play.Host.Until(() => Said().Any());
+            Assert.Equal(!hasPiece, Said().Contains(hint));
             HashSet<string> said = [];
             for (int tap = 0; tap < 12; tap++)
             {
@@ -93,14 +99,16 @@ public sealed class LobbyStageTests
                 play.Host.Run(1, 0.1f);
                 Lobby.Get<LobbyHost>()!.tapMascot();
                 play.Host.Run(0.3f, 0.1f);
-                said.UnionWith(ridar.Object.GetAllBelow<Text>().Where(TextCheck.IsShown).Select(static text => text.Value));
+                said.UnionWith(Said());
             }
-            said.Remove("Each bingo can win us a piece of that picture!");
+            said.Remove(hint);
             Assert.InRange(said.Count, 2, 4);
             Assert.Empty(said.Except(TypeSelect.Select("bingo_episode_quips")!.where("episode_id", "=", place.typeId).rows.Select(static row => row.getString("text"))));
             Give.Cell(play, "bingo_episodes", place.typeId, "claims", 1);
             Give.Cell(play, "exchanges", Constants.ExchangeIds.Episodes, "last_claimed", place.typeId);
         }
+
+        IEnumerable<string> Said() => ridar.Object.GetAllBelow<Text>().Where(TextCheck.IsShown).Select(static text => text.Value);
     }
 
     /// <summary>Something else was explained since the last round, so nobody leads there yet.</summary>

@@ -115,6 +115,21 @@ public partial class DesignTests
             Assert.Equal(coins.Order().Distinct(), coins);
         });
 
+    /// <summary>Four cards come after three. A luxury is for who has coins to spare.</summary>
+    [Theory]
+    [InlineData("bingo_card_counts")]
+    [InlineData("bingo_room_boosts")]
+    public void What_comes_later_opens_later(string table)
+    {
+        int[] levels = [.. Design.Rows(table).Where(static row => row.Row.ContainsKey("id") && !row.Row.ContainsKey("luxury")).OrderBy(static row => (long)row.Row["id"]!)
+            .Select(static row => Level().Match(Json.Write(row.Row.GetValueOrDefault("req_ml"))) is { Success: true } level ? int.Parse(level.Groups[1].Value) : 0)];
+        Assert.Equal(levels.Order(), levels);
+        Assert.Equal(levels.Count(static level => level > 0), levels.Distinct().Count() - 1);
+    }
+
+    [GeneratedRegex("""payouts_milestones.*?"target": ?(\d+)""")]
+    private static partial Regex Level();
+
     /// <summary>Thirty in place of three hundred: nobody goes on for less than the first step gave.</summary>
     [Fact]
     public void No_step_of_a_track_has_fewer_coins_than_its_first()

@@ -29,6 +29,7 @@ public sealed class BackstageTests : IDisposable
     public void A_pass_pays_at_once_and_then_once_a_day_until_it_ends()
     {
         int coins = Coins;
+        SharedBackstagePassAlert badge = Scene.Add("badge").Add<SharedBackstagePassAlert>(); // on the way to the shop, also while nobody leaves the lobby
         Task sold = ModalShopBackstagePass.Make();
         Opened<ModalShopBackstagePass>().tapPurchase();
         Pay();
@@ -41,10 +42,12 @@ public sealed class BackstageTests : IDisposable
                 ModalBackstagePass.Make();
             }
             ModalBackstagePass today = Opened<ModalBackstagePass>();
+            Assert.Equal("StateOn", badge.state!.GetType().Name);
             Assert.Equal((Values.Text(day - 1), day <= 3), (today.Object.Find("panel/left/days")!.Get<Text>()!.Value, today.Object.Find("panel/renew")!.Active));
             today.tapClaim();
             Opened<ModalItemsReceived>().tapClaim();
             play.Host.Until(static () => !MonoModal.OpenModals.OfType<ModalBackstagePass>().Any());
+            Assert.Equal("StateOff", badge.state!.GetType().Name);
             Assert.Equal((coins += EconomyLevel * 150, false), (Coins, BackstagePass.Daily.isClaimable()));
             play.Time.Advance(TimeSpan.FromDays(1));
         }

@@ -154,12 +154,26 @@ public sealed class OfferTests
             ("new_player", """{"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 8}}"""),
             ("roll_calls", """
                 {"like": 6, "id": 91, "roll_call_data": {"prefab_key": "modal_currency_info", "carousel_item": 1, "sprite": "kit/coin"}}
-                {"like": 6, "id": 92, "roll_call_data": {"prefab_key": "modal_currency_info", "carousel_item": 1, "sprite": "kit/gem"},
+                {"like": 6, "id": 92, "roll_call_data": {"prefab_key": "modal_currency_info_gems", "carousel_item": 1, "sprite": "kit/gem"},
                 "req_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": ">=", "target": 1}]}
                 """)));
         SceneObject carousel = Template.Create("shop/RollCallCarousel", CanvasManager.GetLayer(CanvasManager.Layer.UI));
         play.Host.Run(1);
         Assert.Equal(3, Shown().Length);
+        play.Host.Tap(Shown()[0]);
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalRollCallCarousel>().Any());
+        play.Host.Run(2);
+        ModalRollCallCarousel frame = MonoModal.OpenModals.OfType<ModalRollCallCarousel>().Single();
+        List<string> order = [Front()];
+        foreach (string arrow in (string[])["right", "right", "left"])
+        {
+            play.Host.Tap(frame.Object.Find(arrow)!);
+            play.Host.Run(2);
+            order.Add(Front());
+        }
+        Assert.Equal([order[0], "modal_currency_info", "modal_currency_info_gems", "modal_currency_info"], order); // as they stand in the lobby
+        frame.close();
+        play.Host.Until(static () => MonoModal.OpenModals.Count == 0);
         play.Time.Advance(TimeSpan.FromDays(5));
         Sync(play);
         HashSet<SceneObject> seen = [];
@@ -174,6 +188,35 @@ public sealed class OfferTests
         Assert.Equal((3, false), (Shown().Length, carousel.Find("dots")!.Active));
 
         SceneObject[] Shown() => [.. carousel.Find("offers")!.Children.Where(static item => item.Active)];
+        string Front() => frame.Object.Find("offers")!.Children.Single(static window => window.Active).GetBelow<MonoModal>()!.type!.getString("key");
+    }
+
+    /// <summary>Balls come up one after the other, coins at the next visit.</summary>
+    [Fact]
+    public void Who_declines_an_offer_is_offered_less_for_less()
+    {
+        using Play play = Begin();
+        PregameStep balls = Features.Of<PregameStep>().Single(static step => step.Name == "openLuckyShotRepeatingOffers");
+        LobbyStep coins = Features.Of<LobbyStep>().Single(static step => step.Name == "checkPopGiftboxOffers");
+        foreach (Func<Task>[] visits in (Func<Task>[][])[[balls.Run], [coins.Run, coins.Run]])
+        {
+            List<(int Price, double Things)> offered = [];
+            foreach (Func<Task> visit in visits)
+            {
+                Task seen = visit();
+                while (!seen.IsCompleted)
+                {
+                    play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalShopItem>().Any());
+                    play.Host.Run(2);
+                    ModalShopItem offer = MonoModal.OpenModals.OfType<ModalShopItem>().Single();
+                    offered.Add((Promise.NumberAt(offer.Object.Find("panel/price/buy")!), offer.Object.GetAllBelow<VuzavoviMLToken>().Sum(static thing => thing.token.target())));
+                    offer.close();
+                    play.Host.Run(2);
+                }
+            }
+            Assert.Equal(2, offered.Count);
+            Assert.True(offered[0].Price > offered[1].Price && offered[0].Things > offered[1].Things, string.Join(", ", offered));
+        }
     }
 
     [Fact]

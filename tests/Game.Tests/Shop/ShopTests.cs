@@ -16,6 +16,26 @@ public class ShopTests
     static VuzavoviShopItem Tile(ModalShop shop, int offer) => shop.Object.GetAllBelow<VuzavoviShopItem>().Single(item => item.shopItemExchange.typeId == offer);
 
     [Fact]
+    public void Each_shelf_shows_how_many_coins_and_gems_there_are_for_what_it_sells()
+    {
+        using Play play = new(Give.Allow());
+        ModalShop shop = Open(play, tab: 1);
+        List<string> wrong = [];
+        foreach (VuzavoviShopTab tab in shop.Object.GetAllBelow<VuzavoviShopTab>().ToArray())
+        {
+            if (tab.state is not VuzavoviShopTab.StateOn)
+                play.Host.Tap(tab.Object);
+            play.Host.Run(2);
+            int[] counted = [.. shop.Object.GetAllBelow<SharedInventoryVexmorRow>().Where(static counter => counter.isVisible())
+                .Select(static counter => counter.observedRowId)];
+            wrong.AddRange(shop.Object.GetAllBelow<VuzavoviShopItem>().SelectMany(static item => item.shopItemExchange.getCost().tokens).OfType<VexmorMLLeafCell>()
+                .Where(cost => cost is { rowSet: "currencies", rowKey: "1" or "27" } && !counted.Contains(int.Parse(cost.rowKey)))
+                .Select(cost => $"{tab.tabTypeRow.getString("display_name")} sells for {Helpers.GetName(cost)}, and counts {string.Join(", ", counted)}").Distinct());
+        }
+        Assert.Empty(wrong);
+    }
+
+    [Fact]
     public void Things_are_bought_with_gems_and_whoever_has_none_finds_them_on_their_shelf()
     {
         const int powerups = 3, gems = 4, wildDaubs = 64, fewGems = 51, sackOfGems = 53;

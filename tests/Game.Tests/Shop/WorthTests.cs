@@ -81,6 +81,27 @@ public sealed partial class WorthTests
         static int Promised(string sign) => int.Parse(sign[..sign.IndexOf('%')]);
     }
 
+    /// <summary>Who sees the picture of a thing gets just that.</summary>
+    [Fact]
+    public void An_offer_of_one_thing_has_its_picture()
+    {
+        using Play play = new();
+        HashSet<string> things = [.. from table in (string[])["currencies", "power_ups", "expirables"] from thing in TypeSelect.Select(table)! select thing.getString("sprite")];
+        int pictured = 0;
+        List<string> wrong = [];
+        foreach ((string table, TypeTable rows) in TypeSelect.Singleton.raw)
+            foreach (TypeRow offer in rows)
+                if (offer.hasColumn("cost_ml") && offer.hasColumn("payout_ml") && offer.hasColumn("sprite") && things.Contains(offer.getString("sprite")) &&
+                    offer.getVXM("payout_ml").tokens is [VexmorMLLeaf thing])
+                {
+                    pictured++;
+                    if (Values.Text(Helpers.GetSprite(thing)) is var own && own != offer.getString("sprite"))
+                        wrong.Add($"{table} {offer.id} shows {offer.getString("sprite")}, and gives {own}");
+                }
+        Assert.Empty(wrong);
+        Assert.InRange(pictured, 10, 200);
+    }
+
     /// <summary>"Highlighter for a day", "Balls for a whole week."</summary>
     [Fact]
     public void What_lasts_does_so_for_as_long_as_it_is_called()

@@ -34,7 +34,7 @@ public sealed class LeagueCompanyTests : CompanyReader
         TournamentSync.Tournament week = TournamentSync.FindCurrentTournamentByType(Vellicorn.TournamentType)!;
         Wait(week.joinTournament());
         Give.Cell(play, "tournament_joins", week.id, "joined_time", ServerTime.Now / 3600 * 3600); // how well others do hangs on that second
-        play.Time.Advance(TimeSpan.FromSeconds(week.endTime - ServerTime.Now - 60));
+        play.Time.Advance(TimeSpan.FromSeconds(week.endTime - ServerTime.Now - 120));
         int[] board = [];
         play.Ask(done => _ = new ServerBase.TournamentsInfo(week.id, Vellicorn.TournamentType, false, false, reply =>
         {
@@ -49,8 +49,15 @@ public sealed class LeagueCompanyTests : CompanyReader
         Read($"{name} before the end");
         if (Game.Me!.hasPass)
             TakeSteps(name);
+        if (name == "last")
+        {
+            Give.Cell(play, "tournament_joins", week.id, "score", board[^1] + 1);
+            play.Host.Run(61);
+            ReadOn("last, and past the next one a minute later");
+            Give.Cell(play, "tournament_joins", week.id, "score", tags);
+        }
         Close();
-        play.Time.Advance(TimeSpan.FromMinutes(2));
+        play.Time.Advance(TimeSpan.FromMinutes(3));
         Wait(Vellicorn.Refresh());
         Task told = Vellicorn.checkTournamentResults();
         play.Host.Run(1);

@@ -46,21 +46,27 @@ public sealed class PlaysTests
             cards: group is EventBingoRoomGroups.Pelmar or EventBingoRoomGroups.Vantorels ? 4 : 2); // a single bingo shows little of their games
     });
 
-    /// <summary>Without a bingo there are as many shots as there may be. Who has no balls left goes on with those that cost coins.</summary>
+    /// <summary>
+    /// Without a bingo there are as many shots as there may be. Who has no balls left goes on with those that cost coins. In a better room more is
+    /// at stake, and each shot wins a card.
+    /// </summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(2)]
-    public void Last_shots_say_what_is_written_down(int magnets) => Script.Plays.AssertSame($"shots-{magnets}", () =>
+    [InlineData(0, 2)]
+    [InlineData(2, 2)]
+    [InlineData(1, 5)]
+    public void Last_shots_say_what_is_written_down(int magnets, int room) => Script.Plays.AssertSame($"shots-{magnets}", () =>
     {
-        const int magnet = 2, room = 2;
-        using Tour tour = Begin(static options => Unlucky(options));
+        const int magnet = 2, best = 5;
+        using Tour tour = Begin(options => Unlucky(options, shots: room == best ? "[0, 100]" : "[100]"));
+        for (int done = 1; done < room && room == best; done++)
+            Give.Cell(tour.Play, "bingo_episodes", done, "claims", 1);
         Give.Cell(tour.Play, "stats", "lucky_shot_used", "c", 1); // the first one ever is free
         for (int ball = 1; ball <= 2; ball++)
         {
             Give.Cell(tour.Play, "expirables", ball, "type", magnet);
             Give.Cell(tour.Play, "expirables", ball, "expiry", ball <= magnets ? ServerTime.Now + 30 * 86400 : 1);
         }
-        return Said(tour, Exchanges.Get(ExchangeIds.BingoRooms).getNode(room)!.parent!, room, cards: 2)
+        return Said(tour, Exchanges.Get(ExchangeIds.BingoRooms).getNode(room)!.parent!, room, cards: room == best ? 4 : 2, usesPowerups: false)
             .Where(static side => side.Key is "AdditionalDaubs" or "Gain").ToDictionary();
     });
 
@@ -230,14 +236,16 @@ public sealed class PlaysTests
     }
 
     /// <summary>Neither balls nor shots win a bingo, in any room or in those with such odds.</summary>
-    static GameServer.ServerOptions Unlucky(GameServer.ServerOptions options, int? odds = null) => Lucky(options, "[100]", odds);
+    static GameServer.ServerOptions Unlucky(GameServer.ServerOptions options, int? odds = null, string shots = "[100]") => Lucky(options, "[100]", odds, shots);
 
     /// <param name="bingos">How likely a card has none, one, two…</param>
-    static GameServer.ServerOptions Lucky(GameServer.ServerOptions options, string bingos, int? odds = null)
+    /// <param name="shots">The same for what shots bring.</param>
+    static GameServer.ServerOptions Lucky(GameServer.ServerOptions options, string bingos, int? odds = null, string? shots = null)
     {
         foreach (string file in Design.Files("bingo_room_odds", options.DesignFolder))
             File.WriteAllLines(file, File.ReadAllLines(file).Select(row =>
-                odds == null || row.Contains($"\"id\": {odds},") ? Regex.Replace(row, """(?<=bingos": )\[.*?]""", bingos) : row).ToArray());
+                odds == null || row.Contains($"\"id\": {odds},") ? Regex.Replace(row, """(?<="(\w*)bingos": )\[.*?]""",
+                    found => found.Groups[1].Value is "shot_" or "magnet_" or "cosmic_" ? shots ?? bingos : bingos) : row).ToArray());
         return Design.Dye(options);
     }
 
@@ -267,14 +275,14 @@ public sealed class PlaysTests
     }
 
     /// <param name="round">Each of several has luck of its own. After the second an advertisement is watched, and the third does without shots.</param>
-    static Dictionary<string, List<string>> Said(Tour tour, ExchangeNode place, int room, int cards, int round = 0)
+    static Dictionary<string, List<string>> Said(Tour tour, ExchangeNode place, int room, int cards, int round = 0, bool usesPowerups = true)
     {
         Play play = tour.Play;
         play.ToLobby("the beginning");
         List<string> lobby = Words.Of(MonoModal.OpenModals[0].Object, isRound: true);
         Luck.Fix(play, round);
         _ = ModalPregame1.Make(place);
-        var player = new RoomPlayer(play) { UsesPowerups = room % 2 == 1 || cards == 4, Skips = round == 3 }; // without them cards are left for lucky shots
+        var player = new RoomPlayer(play) { UsesPowerups = usesPowerups && (room % 2 == 1 || cards == 4), Skips = round == 3 }; // without them cards are left for lucky shots
         player.Run(3);
         ModalPregame1 choice = RoomPlayer.Open<ModalPregame1>()!;
         for (int first = 0; first < 9 && MonoModal.OpenModals[^1] != choice; first++)

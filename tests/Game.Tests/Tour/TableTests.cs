@@ -17,9 +17,9 @@ public partial class TableTests
     const int Longest = 40;
 
     [Fact]
-    public void The_rows_of_a_table_have_in_common_what_is_written_down() => Script.Says.AssertSame("tables", static () => Design.Rows()
-        .Where(static row => row.Table != "localizations_2").GroupBy(static row => row.Table, static row => row.Row).Where(static table => table.Count() >= Fewest)
-        .OrderBy(static table => table.Key, StringComparer.Ordinal).ToDictionary(static table => table.Key, static table => InCommon([.. table])));
+    public void The_rows_of_a_table_have_in_common_what_is_written_down() => Script.Says.AssertSame("tables", static () => Design.Tables()
+        .Select(static table => (table.Name, Rows: table.Rows.ToArray())).Where(static table => table.Rows.Length >= Fewest && !table.Name.EndsWith("localizations_2"))
+        .ToDictionary(static table => table.Name, static table => InCommon(table.Rows)));
 
     static List<string> InCommon(Map[] rows)
     {
@@ -52,8 +52,16 @@ public partial class TableTests
         }
         if (repeated <= column.Count / OneIn)
             yield return $"{name} is another in each row{(repeated > 0 ? $" but {repeated}" : "")}";
-        if (Array.TrueForAll(different, static value => Number(value) != null) && Order(name, column, all) is { } order)
+        if (Array.TrueForAll(different, static value => Number(value) != null) && (Order(name, column, all) ?? Steps(column)) is { } order)
             yield return $"{name} {order}";
+    }
+
+    /// <summary>Null when it has no order of its own either.</summary>
+    static string? Steps(Column column)
+    {
+        int[] steps = [.. column.Values.Zip(column.Values.Skip(1), static (one, next) => Number(next)!.Value.CompareTo(Number(one)!.Value))];
+        int up = steps.Count(static step => step > 0), down = steps.Count(static step => step < 0);
+        return Math.Min(up, down) * OneIn <= Math.Max(up, down) ? $"rises {up} times and falls {down}" : null;
     }
 
     /// <summary>By which other column it grows or falls, at best over the whole table.</summary>

@@ -37,8 +37,14 @@ public sealed class TeamCompanyTests : CompanyReader
             ModalAllianceInfo.Make();
             Read($"rank {rank}");
             ReadRights($"rights of rank {rank}");
-            if (rank == 3)
-                Close();
+            if (rank == 4)
+                continue;
+            Company.Let(play, Company.Ada, "AlliancesSetRank", ("userid", Company.Ben), ("allianceRank", rank));
+            play.Ask(static done => _ = new ServerBase.AlliancesSync(_ => done()));
+            play.Host.Run(1);
+            ReadRights("rights beside another leader");
+            Company.Let(play, Company.Ada, "AlliancesSetRank", ("userid", Company.Ben), ("allianceRank", 2));
+            Close();
         }
         Change("name", "Night Owls");
         Change("about", "We play late.");
@@ -123,6 +129,7 @@ public sealed class TeamCompanyTests : CompanyReader
         }
         Open();
         Read("first day");
+        Assert.Equal([Game.Me!.id], Window.GetAllBelow<VuzavoviTeamsBooster>().FindAll(static one => one.Object.Find("person/me")!.IsLive).Select(static one => one.userId));
         play.Ask(static done => _ = new Server.TeamsCollectionRequestSymbol(3, 1, after: _ => done()));
         play.Host.Run(1);
         foreach (int charm in (int[])[1, 3])
@@ -157,6 +164,13 @@ public sealed class TeamCompanyTests : CompanyReader
                 ReadOn($"week on day {day}");
                 Close();
             }
+            Close();
+            if (day != 6)
+                continue;
+            Company.Let(play, Company.Cleo, "AlliancesSync");
+            play.Ask(static done => _ = new ServerBase.AlliancesSync(_ => done()));
+            ModalTeamSendItem.Make(1, 1);
+            Read("a charm for whom"); // who was there last comes first
             Close();
         }
     }

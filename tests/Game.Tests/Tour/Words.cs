@@ -109,6 +109,8 @@ static partial class Words
         }
         else if (isRuled && signs.Count == 0 && o.GetAllBelow<Text>().Count == 0 && o.GetBelow<Image>() is { Object.IsLive: true })
             signs.Add(isRound && Pictures(o) is { Length: > 0 } pictures ? pictures : $"<{o.Name}>");
+        if (isRound && o.Get<RigPlayer>() is { Skin: { Length: > 0 } skin } && o.GetAbove<AnimatedBingo>() != null) // the place that it celebrates
+            signs.Add($"({skin})");
         return signs.Count > 0 ? string.Join(' ', signs) : null;
     }
 

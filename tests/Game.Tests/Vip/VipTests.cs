@@ -50,10 +50,15 @@ public sealed class VipTests
     }
 
     [Fact]
-    public void Every_product_brings_what_its_row_says()
+    public void Every_product_brings_at_least_ten_points_for_a_dollar()
     {
         using Play play = new();
-        Assert.All(TypeSelect.Select("iaps")!.rows, static product => Assert.Equal(10 * product.getInt("vip_points"), ShopPayout.VipPoints(RuleWorld.Instance, product).target()));
+        Assert.All(TypeSelect.Select("iaps")!.rows, static product =>
+        {
+            double points = ShopPayout.VipPoints(RuleWorld.Instance, product).target();
+            Assert.Equal(10 * product.getInt("vip_points"), points);
+            Assert.InRange(points, 10 * Math.Round(product.getFloat("price_usd")), 12 * product.getFloat("price_usd"));
+        });
     }
 
     /// <summary>The server raises as many tiers as it says here, and refuses the next.</summary>
