@@ -235,6 +235,8 @@ public class EventGameTests
         foreach (Ridar.PayoutsMilestones.PayoutsMilestone next in track.milestones)
         {
             Give.Cell(play, counted.rowSet, counted.rowKey, counted.column, next.target);
+            Give.Cell(play, "personal", "", BingoPlays.Boost, 1);
+            Give.Cell(play, "personal", "", BingoPlays.Bingos, 5);
             prizes.Show(boost: 1);
             Assert.Equal($"{next.target - before:N0} / {next.target - before:N0}", shown.GetBelow<SharedProgressBar>()!.Object.GetBelow<Text>()!.Value);
             SceneObject box = shown.Find("StateMultiPrize")!;
@@ -253,6 +255,7 @@ public class EventGameTests
             Assert.All(said, thing => Assert.Equal(thing.Value, Helpers.ServerRequestPayout(reply!).tokens.OfType<VexmorMLLeafCell>()
                 .Where(cell => (cell.rowSet, cell.rowKey) == thing.Key).Sum(static cell => (int)cell.target())));
             before = next.target;
+            Assert.Equal(0, Game.Me!.personal.getInt(BingoPlays.Bingos)); // the one after it goes by the rooms that are played from now on
         }
         Assert.Equal("Complete!", shown.GetBelow<SharedProgressBar>()!.Object.GetBelow<Text>()!.Value);
     }
