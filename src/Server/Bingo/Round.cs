@@ -20,7 +20,7 @@ sealed class Round
     /// <summary>Of a card.</summary>
     public const int Cells = 25;
 
-    /// <summary>What a bomb daubs. No other tool daubs more.</summary>
+    /// <summary>What a bomb daubs, and a tool that says nothing else at most.</summary>
     const int CellsAround = 8;
 
     /// <summary>Of the player's own: what the round has cost, until it ends. It comes back when the round was cut off.</summary>
@@ -113,12 +113,13 @@ sealed class Round
     public int MostDaubs(int balls, IRuleWorld design, bool isFree)
     {
         int ofBalls = isFree || _row["daubs"] == null ? balls * Cards : Math.Min(balls * Cards, _row.Int("daubs") + (Items.ContainsKey(MoreBalls) ? BallsOfItem * Cards : 0));
-        int ofItems = Items.Sum(item => item.Value * (design.Design("bingo_card_items", item.Key) is not { } row ? 0 : row.Value("item_type") switch
-        {
-            "Tool" => CellsAround,
-            "Blocker" => Values.IntOrZero((row.Value("data") as Map)?.GetValueOrDefault("free_daubs") ?? InShell),
-            _ => 0,
-        }));
+        int ofItems = Items.Sum(item => item.Value * (design.Design("bingo_card_items", item.Key) is not { } row ? 0 :
+            (row.Value("data") as Map)?.GetValueOrDefault("free_daubs") is { } known ? Values.Int(known) : row.Value("item_type") switch
+            {
+                "Tool" => CellsAround,
+                "Blocker" => InShell,
+                _ => 0,
+            }));
         return Math.Min(Cells * Cards, ofBalls + _row.Int("free_daubs") + ofItems + (IsEvent ? OfHelper * Cards : 0));
     }
 

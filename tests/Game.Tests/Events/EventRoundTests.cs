@@ -38,6 +38,8 @@ public class EventRoundTests
         BingoGameInfo round = Context.Get<BingoGameInfo>()!;
         player.PlayOut();
         Assert.Equal(round.daubsEarned, Game.Me!.getRowSet("stats").getOrCreate("daubs").getInt("c")); // whatever helps with them
+        Assert.All(round.bingoCardResults.SelectMany(static card => card.cardItems).GroupBy(static item => item.Key, static item => item.Value),
+            kind => Assert.True(round.cardItemPayoutUnmerged.GetValueOrDefault(kind.Key)?.Count == kind.Sum(), $"{kind.Sum()} of item {kind.Key} were collected"));
         Assert.Equal(1, Game.Me!.getRowSet("event_bingo_groups").getOrCreate(group).getInt("child_claims")); // it is new no longer
     }
 

@@ -296,8 +296,15 @@ public sealed class PlaysTests
         listener.Active = true;
         Gain gain = new();
         var game = new EventGamePlayer(play, room);
+        bool isTooSoon = cards == 4;
         for (int tenth = 0; Game.CurrentContext == Contexts.Bingo; tenth++)
         {
+            if (isTooSoon && RoomPlayer.Round.state is BingoState.StateGame)
+            {
+                player.Run(1);
+                player.Host.Tap(player.Room.animatedBingoCards[0].Object.Find("foot/claim/normal")!); // there is no bingo yet
+                isTooSoon = false;
+            }
             Assert.True(tenth < 6000, $"The round doesn't end: {string.Join(", ", MonoModal.OpenModals)}");
             player.Run(0.1f);
             if (RoomPlayer.Open<ModalAdditionalDaubs>() is { } shots)

@@ -71,7 +71,7 @@ sealed partial class Transcript : Component
         Dictionary<Component, List<string>> now = [];
         (SceneObject, SceneObject Place, string Text)[] signs = [.. Words.Signs(Scene.Root, isRound: true)];
         foreach ((int index, (_, SceneObject place, string sign)) in signs.Index())
-            if (!HoldsOthers(index) && Owner(place) is { } part && !_aside.Contains(part.GetType()))
+            if (!HoldsOthers(index) && (Owner(place) ?? place.Get<Text>()) is { } part && !_aside.Contains(part.GetType()))
                 if (now.TryGetValue(part, out List<string>? said))
                     said.Add(sign);
                 else
@@ -123,7 +123,7 @@ sealed partial class Transcript : Component
     void Hear(Component part, List<string> signs)
     {
         if (!_said.TryGetValue(part, out Said? said))
-            _said[part] = said = new();
+            _said[part] = said = new() { Place = part is Text ? part.Object.Parent!.Name : Prefix().Replace(part.GetType().Name, "") };
         if (!said.Now.SequenceEqual(signs))
             (said.Now, said.Since) = (signs, Clock.Now);
         if (Clock.Now - said.Since >= Still)
@@ -150,12 +150,15 @@ sealed partial class Transcript : Component
         else
         {
             _places[part] = _lines.Count;
-            _lines.Add($"{Prefix().Replace(part.GetType().Name, "")}: {line}");
+            _lines.Add($"{said.Place}: {line}");
         }
     }
 
     sealed class Said
     {
+        /// <summary>The part that shows it; of texts that stand alone, what they are in.</summary>
+        public required string Place;
+
         public List<string> Now = [], Last = [];
         public double Since;
     }
