@@ -39,12 +39,15 @@ public sealed class LadderTests
             .. _groups.Where(rows[0].ContainsKey).Select(static column => ($" by {column}", (Func<Map, object?>)(row => row.GetValueOrDefault(column)))),
             (" by tens", static row => Values.Int(row["id"]) / 10),
         ];
-        var cells = rows.SelectMany(static row => row.Where(static cell => cell.Key != "id").SelectMany(static cell => Numbers(cell.Key, cell.Value)).DistinctBy(static number => number.Path)
-            .Select(number => (Row: row, number.Path, number.Number))).GroupBy(static number => number.Path);
+        var cells =
+            from row in rows
+            from number in row.Where(static cell => cell.Key != "id").SelectMany(static cell => Numbers(cell.Key, cell.Value)).DistinctBy(static number => number.Path)
+            group (Row: row, number.Number) by number.Path;
         foreach (var column in cells.Where(column => column.Count() == rows.Length))
             foreach ((string name, Func<Map, object?> of) in groups)
             {
-                double[][] steps = [.. column.GroupBy(number => of(number.Row), static number => number.Number).Select(static group => group.ToArray()).Where(static group => group.Length >= Least)];
+                double[][] steps = [.. column.GroupBy(number => of(number.Row), static number => number.Number)
+                    .Select(static group => group.ToArray()).Where(static group => group.Length >= Least)];
                 if (steps.Sum(static group => group.Length) <= rows.Length / 2 || Way(steps) is not { } way)
                     continue;
                 yield return $"{column.Key} {way}{name}";

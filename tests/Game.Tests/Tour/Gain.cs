@@ -77,7 +77,8 @@ sealed partial class Gain
     {
         SharedInventoryVexmorRow[] counters = [.. Scene.Root.GetAllBelow<SharedInventoryVexmorRow>().Where(static counter => counter.Object.IsLive && counter.observedRow != null)];
         Assert.NotEmpty(counters);
-        Assert.All(counters, static counter => Assert.Equal((counter.counted, counter.observedRow!.getLong(counter.observedColumnName)), (counter.counted, counter.getDisplayedValue())));
+        Assert.All(counters, static counter => Assert.Equal(
+            (counter.counted, counter.observedRow!.getLong(counter.observedColumnName)), (counter.counted, counter.getDisplayedValue())));
     }
 
     static string Name((string Set, string Thing, string Column) number)
