@@ -27,7 +27,7 @@ public class ShopTests
         play.Host.Run(2.5f);
         var second = (ModalShop)MonoModal.OpenModals[^1];
         Assert.Equal(gems, second.Object.GetAllBelow<VuzavoviShopTab>().Single(static tab => tab.state is VuzavoviShopTab.StateOn).tabTypeRow.id);
-        Assert.Equal(100 * (PerDollar(sackOfGems) / PerDollar(fewGems) - 1), Promise.NumberAt(Tile(second, sackOfGems).Object.Find("tile/discount")!), 1d); // "33% more"
+        Assert.Equal(100 * (PerDollar(sackOfGems) / PerDollar(fewGems) - 1), Promise.NumberAt(Tile(second, sackOfGems).Object.Find("tile/discount")!), 1d); // "32% more"
         play.Host.Tap(Tile(second, sackOfGems).Object.Find("tile/buy")!);
         play.Host.Run(1);
         play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/first")!);

@@ -57,7 +57,7 @@ public sealed partial class WorthTests
                 TypeRow offer = TypeSelect.Select("shop_items", int.Parse(place.getString("shop_items")))!;
                 double price = offer.getVXM("cost_ml").tokens is [VexmorMLLeafIAP { typeId: var product }] ? TypeSelect.Select("iaps", product)!.getFloat("price_usd") : 0;
                 double more = 100 * (offer.getVXM("payout_ml").tokens.Sum(Worth) / price - 1);
-                if (Math.Abs(more - int.Parse(sign.TrimEnd('%'))) > 2) // signs are reckoned in whole dollars
+                if (Math.Abs(more - int.Parse(sign.TrimEnd('%'))) > 0.5)
                     wrong.Add($"{offer.getString("name")} says {sign} more, and has {more:0.0}%");
             }
         Assert.Empty(wrong);
@@ -72,7 +72,8 @@ public sealed partial class WorthTests
         {
             TypeRow offer = TypeSelect.Select("shop_items", sale.getInt("exchange_id"))!;
             double more = 100 * (sale.getVXM("payout_ml").tokens.Sum(Worth) / offer.getVXM("payout_ml").tokens.Sum(Worth) - 1);
-            if (Math.Abs(more - Promised(sale.getString("sale_tag_text"))) > 4) // gems are whole
+            double inOne = 100 / offer.getVXM("payout_ml").target(); // gems are whole, so that it may be one more than was said
+            if (more - Promised(sale.getString("sale_tag_text")) is var over && (over < -1e-9 || over >= inOne))
                 wrong.Add($"{offer.getString("name")} says {sale.getString("sale_tag_text")}, and has {more:0.0}%");
         }
         Assert.Empty(wrong);
