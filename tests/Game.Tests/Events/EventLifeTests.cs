@@ -76,6 +76,21 @@ public class EventLifeTests
         Assert.Null(EventShops.GetActiveShop);
     }
 
+    /// <summary>As the figure beside it shows.</summary>
+    [Theory]
+    [InlineData("blackout", "blackout_bingo", true)]
+    [InlineData("obstacle", "normal_bingo", false)]
+    [InlineData("collect5", "collect5_bingo", true)]
+    [InlineData("wendrake", "path_bingo", true)]
+    public void Each_event_explains_its_own_kind_of_bingo(string lesson, string kind, bool isForAll)
+    {
+        using Play play = new();
+        int[] explained = [.. Helpers.settingListInt($"bingo_room_tutorial_{lesson}_ids")],
+            all = [.. TypeSelect.Select("event_bingo_groups")!.rows.Where(group => group.getString("bingo_animation") == kind).Select(static group => group.id)];
+        Assert.NotEmpty(explained);
+        Assert.Empty((isForAll ? all : []).Concat(explained).Except(all.Intersect(explained)));
+    }
+
     /// <summary>Nobody buys one thing less for it, or finds it closed after the last.</summary>
     [Fact]
     public void The_great_gift_of_each_event_shop_is_for_who_has_bought_everything_else()

@@ -220,6 +220,15 @@ public class EventGameTests
         Assert.Equal(1, track.progress);
     }
 
+    /// <summary>Three bingos in the second room and one in the sixth are as good as four in the third.</summary>
+    [Fact]
+    public void Prizes_go_by_all_bingos_that_have_led_to_them()
+    {
+        using Play play = new();
+        (Game.Me!.personal[BingoPlays.Bingos], Game.Me.personal[BingoPlays.Boost]) = (3, 2);
+        Assert.Equal(3, BingoPlays.BoostAfter(Ridar.RuleWorld.Instance, bingos: 1, boost: 6));
+    }
+
     /// <summary>It stands there with how far it is, or in a gift box when it is more than one thing.</summary>
     [Theory, MemberData(nameof(Groups))]
     public void In_front_of_the_rooms_stands_what_the_track_pays_next(int group)
