@@ -31,8 +31,11 @@ public sealed partial class ModalPostGame
     public void addPowerupsEarned(int amount, Action? callback = null, PolishingTextTween.AnimationMode animationMode = PolishingTextTween.AnimationMode.Default) =>
         Count(_powerupsInventoryItem, _totalPowerupsEarned += amount, callback, animationMode);
 
+    /// <summary>Bingos and lucky balls show what they are worth; a racer who comes to the finish by them gets no further.</summary>
     public void addSkelpinCurrencyEarned(int amount, Action? callback = null, PolishingTextTween.AnimationMode animationMode = PolishingTextTween.AnimationMode.Default) =>
-        Count(_skelpinInventoryItem, _totalSkelpinCurrencyEarned += amount, callback, animationMode);
+        Count(_skelpinInventoryItem, _totalSkelpinCurrencyEarned = Math.Min(_totalSkelpinCurrencyEarned + amount, RaceWon), callback, animationMode);
+
+    int RaceWon => _playerBalance.Of<SkelpinBalances>().won;
 
     static void Count(PolishingTextTween counter, float total, Action? callback, PolishingTextTween.AnimationMode mode) => counter.setValue(total, mode, callback, CountTime);
 
@@ -41,6 +44,7 @@ public sealed partial class ModalPostGame
     {
         addTokensEarned(Won(static cell => cell is { rowSet: "currencies", rowKey: "1" }) - (int)_totalTokensEarned);
         addPowerupsEarned(Won(static cell => cell.rowSet == "power_ups") - (int)_totalPowerupsEarned);
+        addSkelpinCurrencyEarned(RaceWon - (int)_totalSkelpinCurrencyEarned);
     }
 
     int Won(Func<VexmorMLLeafCell, bool> counts) => (int)Math.Round(_bingoGameInfo.bingoPayouts.Select(static card => card.payout)
@@ -63,10 +67,8 @@ public sealed partial class ModalPostGame
             counter.setValue(0);
         bool races = Skelpin.checkActiveSkelpinEvent();
         skelpinTweenTarget.Parent!.Active = races;
-        if (!races)
-            return;
-        Helpers.SetContent(_skelpinActiveCurrency, Skelpin.CurrenctActiveCurreny);
-        setBonusCheeseAmount();
+        if (races)
+            Helpers.SetContent(_skelpinActiveCurrency, Skelpin.CurrenctActiveCurreny);
     }
 
     /// <summary>Lucky balls have counted while the round was played.</summary>

@@ -107,6 +107,7 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
     {
         _playerLevel.setProgressCustom(_playerBalance.playerLevel, _playerBalance.playerLevelProgress, animate: false);
         InitializePurse();
+        setBonusCheeseAmount();
         InitializePuzzle();
         setFastForward(Game.Me!.personal.getInt("fast_forward_enabled") == 1);
         setFastForwardButtonVisibile(Helpers.settingVXM(Constants.SettingsTypeRowIds.FastForwardReq)?.canAfford() != false);

@@ -23,7 +23,9 @@ public class RecruitmentTests
         SharedChatContainer.Instance.openChat(Constants.Chat.Rooms.Global);
         play.Host.Run(1);
 
-        play.Host.Tap(Chat.Find("foot/tools/ChatRecruitment/toggle")!);
+        TypeSelect.Select("settings")!.firstWith("name", "alliance_size")!.columns["value"] = 2;
+        SceneObject looks = Chat.Find("foot/tools/ChatRecruitment/toggle")!;
+        play.Host.Tap(looks);
         Say(play, "Who comes along?");
         Say(play, "Anybody?"); // the offer stands above it already
         Until(static ben => Texts().Length == 2 && Offer?.state is ChatMessageTeamRecruitment.StateJoinTeam);
@@ -38,6 +40,7 @@ public class RecruitmentTests
         Until(static ben => Game.Me!.alliance?.name == "Night Shift" && Texts().Any(static line => line.Contains("joined")));
         play.Await(static () => Game.Me!.alliance!.getRowSet("members").count == 2);
         play.Host.Run(2);
+        Assert.False(looks.Get<Toggle>() is { IsUsable: true } or { IsOn: true }); // the team is full
         Assert.Equal((0, 0), (_breaks, ben.Get(static ben =>
         {
             ben.Host.Run(2);

@@ -77,6 +77,26 @@ public sealed class LeagueTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_away_for_two_weeks_hears_first_how_the_first_one_ended()
+    {
+        foreach (int tags in (int[])[60, 40])
+            End(Join(tags));
+        foreach (int tags in (int[])[60, 40])
+        {
+            Task told = Vellicorn.checkTournamentResults();
+            play.Host.Until(static () => MonoModal.OpenModals is [.., ModalVellicornTournamentResults { tournamentInfo: not null }]);
+            Assert.Equal(tags, Top<ModalVellicornTournamentResults>().tournamentInfo!.me!.score);
+            Top<ModalVellicornTournamentResults>().handleClaimButtonTapped();
+            play.Host.Until(() =>
+            {
+                if (MonoModal.OpenModals is [.., { isInteractable: true } shown])
+                    shown.processBackInput();
+                return told.IsCompleted;
+            });
+        }
+    }
+
+    [Fact]
     public void The_icon_shows_the_league_that_the_player_comes_to_while_the_lobby_is_open()
     {
         Join(60);

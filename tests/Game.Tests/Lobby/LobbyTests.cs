@@ -49,6 +49,22 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void What_two_events_had_left_is_shown_together_and_once()
+    {
+        using Play play = new(Design.With(("new_player", string.Join('\n', new[] { 1, 2 }.Select(static number =>
+            Design.Row(90 + number, "scheduler_data", $"{number}", $$"""{"started": 1, "left_over": [{{Design.Coins(100 * number)}}]}"""))))));
+        play.MakeLayers();
+        LobbyStep step = Features.Of<LobbyStep>().Single(static step => step.Name == "checkLeftOvers");
+        Assert.True(step.IsDue);
+        Task told = step.Run();
+        play.Host.Until(static () => Open<ModalItemsReceived>() != null);
+        Assert.Equal(300, Open<ModalItemsReceived>()!.payout.target());
+        play.Take();
+        play.Host.Until(() => told.IsCompleted);
+        Assert.False(step.IsDue);
+    }
+
+    [Fact]
     public void Each_day_of_a_week_the_lobby_is_somewhere_else()
     {
         using Play play = Regular.Come();

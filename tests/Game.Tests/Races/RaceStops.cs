@@ -47,6 +47,15 @@ static class RaceStops
         }));
     }
 
+    /// <summary>Rounds have brought the player's racer that far, as they have seen.</summary>
+    public static void Run(Play play, int score)
+    {
+        Give.Cell(play, "tournament_joins", Skelpin.ActiveTournamentId, "score", score);
+        Give.Cell(play, "currencies", 57, "amount", score);
+        Give.Cell(play, "tournament_counts", Skelpin.ActiveTournamentId, "seen", score);
+        Give.Cell(play, "skelpin", 1, "previous_score", score);
+    }
+
     /// <summary>The player's racer has come to the finish of a race that is over.</summary>
     public static void Finish(Play play)
     {

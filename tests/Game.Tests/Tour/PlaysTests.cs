@@ -83,14 +83,17 @@ public sealed class PlaysTests
         return said;
     });
 
-    /// <summary>Two bingos on each card, and numbers that the player's balls have: all of it brings the racer on.</summary>
-    [Fact]
-    public void A_round_of_a_race_says_what_is_written_down() => Script.Plays.AssertSame("race", static () =>
+    /// <summary>Two bingos on each card, and numbers that the player's balls have: all of it brings the racer on, and not beyond the finish.</summary>
+    [Theory]
+    [InlineData("race", 0)]
+    [InlineData("race-finish", 70)]
+    public void A_round_of_a_race_says_what_is_written_down(string name, int before) => Script.Plays.AssertSame(name, () =>
     {
         const int room = 1;
         using Tour tour = Begin(static options => Lucky(options, "[0, 0, 100]"), TimeSpan.FromDays(4));
         RaceStops.Join(tour.Play);
         tour.Play.Time.Advance(TimeSpan.FromMinutes(3));
+        RaceStops.Run(tour.Play, before);
         return Said(tour, Exchanges.Get(ExchangeIds.BingoRooms).getNode(room)!.parent!, room, cards: 2);
     });
 

@@ -14,15 +14,60 @@ public partial class LanguageTests
         ["seven", "sieben"], ["eight", "acht"], ["nine", "neun"],
     ];
 
+    /// <summary>Where one language has the first, the other has the second, but for texts that go around it.</summary>
+    static readonly (string English, string German)[] _words =
+    [
+        ("albums?", "album|alben"), ("avatars?", "avatar"), ("bingos?", "bingo"), ("boosters?", "booster"), ("cards?", "karte"), ("charms?", "glücksbringer"),
+        ("chests?", "truhe"), ("chips?", "chip"), ("coins?", "münz"), ("daubs?", "tupf"), ("events?", "event"), ("frames?", "rahmen"), ("gems?", "edelstein"),
+        ("gifts?", "schenk"), ("jackpot", "jackpot"), ("messages?", "nachricht"), ("missions?", "mission"), ("pieces?", "teil|stück"), ("piñatas?", "piñata"),
+        ("power-ups?", "power-up"), ("rounds?", "runde"), ("season", "saison"), ("stars?", "stern"), ("teams?", "team"), ("weeks?", "woche"),
+    ];
+
+    static readonly HashSet<string> _around =
+    [
+        "Special balls for the last shot of a round. They last a week.", "Daub the whole card!", "Event game", "Look for team members",
+        "Leave the round? You won't get your coins back.", "Leave the round? You won't get your coins back, and your streak ends.",
+    ];
+
+    /// <summary>A call in one language, and a name, a question or a sign in the other.</summary>
+    static readonly HashSet<string> _calls =
+        ["Like us", "localizations_number_thousands", "localizations_number_fraction", "localizations_number_ordinal", "Complete", "Tee time", "ftue_main_mascot_end"];
+
+    /// <summary>Different words that are one in German.</summary>
+    static readonly string[] _same = ["Ansehen", "Los geht’s!", "Schenken", "Geschafft!"];
+
+    static readonly (string Key, string English, string German)[] _texts =
+    [
+        .. from row in Design.Rows("localizations_2")
+           let key = (string)row.Row["key"]!
+           let english = row.Row.GetValueOrDefault("en") as string ?? key
+           select (key, english, row.Row.GetValueOrDefault("de") as string ?? english),
+    ];
+
     /// <summary>What is filled in, too.</summary>
     [Fact]
-    public void Both_languages_say_the_same_numbers() => Assert.Empty(
-        from row in Design.Rows("localizations_2")
-        let key = (string)row.Row["key"]!
-        let english = row.Row.GetValueOrDefault("en") as string ?? key
-        let german = row.Row.GetValueOrDefault("de") as string ?? english
-        where !_others.Contains(key) && !Numbers(english).SetEquals(Numbers(german))
-        select $"{english} => {german}");
+    public void Both_languages_say_the_same_numbers() => AssertNone(static text => !_others.Contains(text.Key) && !Numbers(text.English).SetEquals(Numbers(text.German)));
+
+    /// <summary>As far as words can tell, none has that of its neighbour.</summary>
+    [Fact]
+    public void Both_languages_speak_of_the_same()
+    {
+        AssertNone(static text => !_around.Contains(text.Key) && Array.Exists(_words, word =>
+            Regex.IsMatch(text.English, $@"\b{word.English}\b", RegexOptions.IgnoreCase) && !Regex.IsMatch(text.German, word.German, RegexOptions.IgnoreCase)));
+        AssertNone(static text => !_calls.Contains(text.Key) && EndOf(text.English) != EndOf(text.German));
+        HashSet<string> shared = [.. _texts.GroupBy(static text => text.German, static text => Beginnings(text.English))
+            .Where(static same => !_same.Contains(same.Key) && !same.Aggregate(static (one, other) => one.Intersect(other)).Any()).Select(static same => same.Key)];
+        AssertNone(text => shared.Contains(text.German));
+    }
+
+    static void AssertNone(Func<(string Key, string English, string German), bool> isWrong) =>
+        Assert.Empty(_texts.Where(isWrong).Select(static text => $"{text.English} => {text.German}"));
+
+    /// <summary>By which "Pin" and "Pins" are the same.</summary>
+    static IEnumerable<string> Beginnings(string text) => text.ToLowerInvariant().Split(' ').Select(static word => word[..Math.Min(3, word.Length)]);
+
+    /// <summary>Whether it asks, says something or is a name.</summary>
+    static char EndOf(string text) => text.TrimEnd('”', '“', ' ')[^1..] switch { "?" => '?', "." or "!" or ":" or "…" => '.', _ => ' ' };
 
     static HashSet<string> Numbers(string text) =>
     [
