@@ -36,6 +36,18 @@ public class CalendarTests
         Assert.Equal(TypeSelect.Select("event_bingo_groups")!.Count(), groups.Count);
     }
 
+    /// <summary>The climb has two.</summary>
+    [Fact]
+    public void Each_event_comes_as_one_with_its_own_game()
+    {
+        using var play = new Play();
+        Map[] events = [.. Design.Rows("calendar").Select(static row => (Map)row.Row["data"]!).Where(static data => data.ContainsKey("event_bingo_group"))];
+        Assert.NotEmpty(events);
+        Assert.All(events, static data => Assert.StartsWith(
+            TypeSelect.Select("event_bingo_groups", Values.Int(data["event_bingo_group"]))!.getString("minigame_prefab"),
+            TypeSelect.Select("event_themes", Values.Int(data["theme"]))!.getString("minigame_prefab")));
+    }
+
     [Fact]
     public void Each_day_of_a_year_begins_something_and_weekends_the_most()
     {

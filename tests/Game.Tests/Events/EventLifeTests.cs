@@ -76,6 +76,57 @@ public class EventLifeTests
         Assert.Null(EventShops.GetActiveShop);
     }
 
+    /// <summary>As the figure beside it shows.</summary>
+    [Theory]
+    [InlineData("blackout", "blackout_bingo", true)]
+    [InlineData("obstacle", "normal_bingo", false)]
+    [InlineData("collect5", "collect5_bingo", true)]
+    [InlineData("wendrake", "path_bingo", true)]
+    public void Each_event_explains_its_own_kind_of_bingo(string lesson, string kind, bool isForAll)
+    {
+        using Play play = new();
+        int[] explained = [.. Helpers.settingListInt($"bingo_room_tutorial_{lesson}_ids")],
+            all = [.. TypeSelect.Select("event_bingo_groups")!.rows.Where(group => group.getString("bingo_animation") == kind).Select(static group => group.id)];
+        Assert.NotEmpty(explained);
+        Assert.Empty((isForAll ? all : []).Concat(explained).Except(all.Intersect(explained)));
+    }
+
+    /// <summary>Nobody buys one thing less for it, or finds it closed after the last.</summary>
+    [Fact]
+    public void The_great_gift_of_each_event_shop_is_for_who_has_bought_everything_else()
+    {
+        using Play play = new(Give.Allow());
+        IReadOnlyList<ExchangeNode> shops = Exchanges.GetRootNodes(ExchangeIds.EventShop);
+        Assert.InRange(shops.Count, 2, 20);
+        foreach (ExchangeNode root in shops)
+        {
+            ExchangeNode[] goods = [.. root.children.Where(static item => item.getReq().canAfford())];
+            Buy(goods, left: 0);
+            Assert.True(root.getReq().canAfford(), root.typeRow.getString("name"));
+            foreach (ExchangeNode item in goods)
+            {
+                Buy([item], left: 1);
+                Assert.False(root.getReq().canAfford(), $"{root.typeRow.getString("name")} without the last of {item.typeRow.getString("name")}");
+                Buy([item], left: 0);
+            }
+        }
+
+        static void Buy(ExchangeNode[] goods, int left) => Array.ForEach(goods, item => item.vexmorRow["claims"] = item.maxClaims - left);
+    }
+
+    [Theory]
+    [InlineData(11, true)]
+    [InlineData(13, false)]
+    public void An_event_draws_the_eye_when_little_time_is_left(int hours, bool isSoon)
+    {
+        using Play play = new(Give.Allow(EventRoundTests.Events(Castle)));
+        play.MakeLayers();
+        Give.Cell(play, "event_bingo_groups", Castle, "end_time", ServerTime.Now + hours * 3600);
+        VuzavoviEventRoom room = Template.Create("events/VuzavoviEventRoom", CanvasManager.GetLayer(CanvasManager.Layer.UI)).Get<VuzavoviEventRoom>()!;
+        room.initialize(Game.Me!.getRowSet("event_bingo_groups").getOrCreate(Castle));
+        Assert.Equal(isSoon, room.Object.Find("time/soon")!.Active);
+    }
+
     /// <summary>The same shop comes back after some weeks.</summary>
     [Fact]
     public void An_event_shop_opens_with_full_shelves_each_time()

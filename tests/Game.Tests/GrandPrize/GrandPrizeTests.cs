@@ -84,6 +84,26 @@ public sealed class GrandPrizeTests : IDisposable
     }
 
     [Fact]
+    public void What_is_short_for_a_prize_has_another_color()
+    {
+        ModalPaviloQuorvent.Make();
+        play.Host.Run(3);
+        play.Host.Tap(Window.Object.Find("panel/paper/place1")!.Children[0].Find("zoom/tap")!);
+        play.Host.Run(2);
+        int price = Price[0].target;
+        Assert.NotEqual(Shown(price - 1), Shown(price));
+        Assert.Equal(Shown(price), Shown(price + 1));
+
+        Color Shown(int found)
+        {
+            for (int kind = 1; kind <= 4; kind++)
+                Give.Cell(play, Items, kind, "amount", found);
+            play.Host.Run(1);
+            return Price[0].Object.GetAllBelow<Text>().Select(static text => text.Color).Distinct().Single();
+        }
+    }
+
+    [Fact]
     public void Bingos_find_what_pays_for_it_until_the_event_is_over()
     {
         for (int round = 0; round < 10 && Found == 0; round++)

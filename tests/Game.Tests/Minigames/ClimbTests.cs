@@ -109,6 +109,8 @@ public class ClimbTests
             way.Throw(bought);
         Assert.Equal(way.landings.Sum(step => Coin(Summit, step, bingos, 340)), Coins.getInt("amount") - before);
         Assert.False(ModalEventMinigameVantorels1.isWaiting);
+        VexmorRow mine = Game.Me.getRowSet("event_bingo_groups").getOrCreate(Constants.EventBingoRoomGroups.Vantorels);
+        Assert.Equal((0, 0, 0), (mine["bingos"], mine["dice"], mine["bought"])); // the next climb has its own
         Assert.Superset(new HashSet<string> { "VantorelsStart", "VantorelsEnd" }, lost);
     }
 

@@ -220,6 +220,15 @@ public class EventGameTests
         Assert.Equal(1, track.progress);
     }
 
+    /// <summary>Three bingos in the second room and one in the sixth are as good as four in the third.</summary>
+    [Fact]
+    public void Prizes_go_by_all_bingos_that_have_led_to_them()
+    {
+        using Play play = new();
+        (Game.Me!.personal[BingoPlays.Bingos], Game.Me.personal[BingoPlays.Boost]) = (3, 2);
+        Assert.Equal(3, BingoPlays.BoostAfter(Ridar.RuleWorld.Instance, bingos: 1, boost: 6));
+    }
+
     /// <summary>It stands there with how far it is, or in a gift box when it is more than one thing.</summary>
     [Theory, MemberData(nameof(Groups))]
     public void In_front_of_the_rooms_stands_what_the_track_pays_next(int group)
@@ -235,6 +244,8 @@ public class EventGameTests
         foreach (Ridar.PayoutsMilestones.PayoutsMilestone next in track.milestones)
         {
             Give.Cell(play, counted.rowSet, counted.rowKey, counted.column, next.target);
+            Give.Cell(play, "personal", "", BingoPlays.Boost, 1);
+            Give.Cell(play, "personal", "", BingoPlays.Bingos, 5);
             prizes.Show(boost: 1);
             Assert.Equal($"{next.target - before:N0} / {next.target - before:N0}", shown.GetBelow<SharedProgressBar>()!.Object.GetBelow<Text>()!.Value);
             SceneObject box = shown.Find("StateMultiPrize")!;
@@ -253,6 +264,7 @@ public class EventGameTests
             Assert.All(said, thing => Assert.Equal(thing.Value, Helpers.ServerRequestPayout(reply!).tokens.OfType<VexmorMLLeafCell>()
                 .Where(cell => (cell.rowSet, cell.rowKey) == thing.Key).Sum(static cell => (int)cell.target())));
             before = next.target;
+            Assert.Equal(0, Game.Me!.personal.getInt(BingoPlays.Bingos)); // the one after it goes by the rooms that are played from now on
         }
         Assert.Equal("Complete!", shown.GetBelow<SharedProgressBar>()!.Object.GetBelow<Text>()!.Value);
     }

@@ -60,6 +60,7 @@ public class GamePayTests
             for (int i = 0; i < rounds; i++, paid += prize)
                 for (int summits = 0, at = 0; summits < round.summits; throws++)
                 {
+                    Assert.True(throws < rounds * 1000, "nobody gets to the summit");
                     int die = _chance.Next(1, 7);
                     bool isBust = round.isBust(at, die);
                     paid += isBust ? consolation : worth[at + die - 1];

@@ -105,6 +105,18 @@ public class MoneyTileTests
         Assert.Equal(says, tiles.Object.Find("content")!.Active);
     }
 
+    [Fact]
+    public void They_are_explained_to_who_plays_in_the_rooms_that_have_them()
+    {
+        using Play play = new();
+        PregameStep lesson = Ridar.Features.Of<PregameStep>().Single(static step => step.Name == "openKrandelEducation");
+        foreach (ExchangeNode room in Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0].children.SkipLast(1)) // the royal one is for who knows them
+        {
+            Game.Me!.personal["last_bingo_boost_played"] = RoundBoost.Of(room.typeRow);
+            Assert.Equal((room.typeId, room.typeRow.hasColumn("krandel_reward") && room.typeRow.getInt("krandel_reward") > 0), (room.typeId, lesson.IsDue));
+        }
+    }
+
     /// <summary>After a round in one of the best rooms, with a bingo on every card.</summary>
     [Fact]
     public void A_good_round_leads_to_the_tiles()

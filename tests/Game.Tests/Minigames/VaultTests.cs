@@ -8,6 +8,7 @@ public class VaultTests
     {
         using Play play = new(Give.Allow());
         play.MakeLayers();
+        Give.Cell(play, "personal", "", BingoPlays.Boost, 3); // prizes have grown
         var player = new EventGamePlayer(play, Constants.EventBingoRoomGroups.Thimsel);
         PayoutsMilestones track = player.Track!;
         VexmorRow coins = Game.Me!.getRowSet("currencies").getOrCreate(1);

@@ -92,8 +92,10 @@ public sealed class SeasonPassTests : IDisposable
         Assert.NotEmpty(Game.Me!.personal.getString("late_season_rewards"));
     }
 
-    [Fact]
-    public void A_bingo_brings_what_the_choice_of_cards_says_and_with_the_pass_as_much_more_as_its_shop_says()
+    [Theory]
+    [InlineData("modal_seasons_pass_single")]
+    [InlineData("modal_seasons_pass_pack")]
+    public void A_bingo_brings_what_the_choice_of_cards_says_and_with_the_pass_as_much_more_as_its_shop_says(string pass)
     {
         GoTo(isNewStyle: true);
         _ = ModalPregame1.Make(Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0]);
@@ -103,10 +105,10 @@ public sealed class SeasonPassTests : IDisposable
         int plain = Promise.NumberAt(MonoModal.OpenModals[0].Object.GetAllBelow<VuzavoviPregameCardCount1>()[0].Object.Find("face/points")!);
         MonoModal.CloseAll();
         Assert.Equal(plain, Bingo());
-        ModalShopItem.Make(null, "modal_seasons_pass_single");
+        ModalShopItem.Make(null, pass);
         play.Host.Run(2);
         ModalShopItem shop = MonoModal.OpenModals.OfType<ModalShopItem>().Single();
-        string more = shop.Object.GetAllBelow<Text>().Select(static text => text.Value).Single(static text => text.Contains('%'));
+        string more = shop.Object.GetAllBelow<Text>().Select(static text => text.Value).Single(static text => text.Contains("% more"));
         shop.tapBuy();
         Pay();
         play.Host.Until(() => !Exists(shop));
@@ -133,6 +135,9 @@ public sealed class SeasonPassTests : IDisposable
         Pay(() => play.Time.Advance(TimeSpan.FromSeconds(Seasons.SeasonsPRow.getInt("end_time") - ServerTime.Now)));
         play.Ask(static done => BingoPass.Sync().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         Assert.Equal((false, 1, true), (Seasons.IsNewStyleSeason, Seasons.SeasonsPRow.getInt("has_bundle_pass"), Track(true).reqML.canAfford()));
+        GoTo(isNewStyle: true);
+        GoTo(isNewStyle: false);
+        Assert.Equal((0, false), (Seasons.SeasonsPRow.getInt("has_bundle_pass"), Track(true).reqML.canAfford()));
     }
 
     /// <summary>Also for who comes back a week later.</summary>

@@ -72,6 +72,15 @@ sealed partial class Gain
         Assert.All(counted.Values, counter => Assert.True(came.Contains(counter.Number), $"{counter.Place} says {counter.Number}, and that is not what came."));
     }
 
+    /// <summary>Counters hold back what is still to be shown. Once the player is in the lobby, nothing is.</summary>
+    public static void AssertNothingIsKeptBack()
+    {
+        SharedInventoryVexmorRow[] counters = [.. Scene.Root.GetAllBelow<SharedInventoryVexmorRow>().Where(static counter => counter.Object.IsLive && counter.observedRow != null)];
+        Assert.NotEmpty(counters);
+        Assert.All(counters, static counter => Assert.Equal(
+            (counter.counted, counter.observedRow!.getLong(counter.observedColumnName)), (counter.counted, counter.getDisplayedValue())));
+    }
+
     static string Name((string Set, string Thing, string Column) number)
     {
         TypeRow? type = TypeSelect.Select(number.Set)?.row(number.Thing);

@@ -348,6 +348,8 @@ public sealed class PlaysTests
             transcript.Tell($"News {++news}: {window.GetType().Name["Modal".Length..]}", window is ModalPregame1 ? Script.Changes(before, now) : now);
         });
         transcript.Tell("Lobby", Script.Changes(lobby, Words.Of(MonoModal.OpenModals[0].Object, isRound: true)));
+        play.Host.Run(1, 0.1f);
+        Gain.AssertNothingIsKeptBack();
         return transcript.Sides;
     }
 
