@@ -33,6 +33,9 @@ public partial class LanguageTests
     static readonly HashSet<string> _calls =
         ["Like us", "localizations_number_thousands", "localizations_number_fraction", "localizations_number_ordinal", "Complete", "Tee time", "ftue_main_mascot_end"];
 
+    /// <summary>Letters of the longest name, which may be the same for one and for several. What is longer says something of its own.</summary>
+    const int Name = 25;
+
     /// <summary>Different words that are one in German.</summary>
     static readonly string[] _same = ["Ansehen", "Los geht’s!", "Schenken", "Geschafft!"];
 
@@ -58,6 +61,9 @@ public partial class LanguageTests
         HashSet<string> shared = [.. _texts.GroupBy(static text => text.German, static text => Beginnings(text.English))
             .Where(static same => !_same.Contains(same.Key) && !same.Aggregate(static (one, other) => one.Intersect(other)).Any()).Select(static same => same.Key)];
         AssertNone(text => shared.Contains(text.German));
+        HashSet<string> copied = [.. _texts.Where(static text => text.German.Length > Name).GroupBy(static text => text.German, static text => text.English)
+            .Where(static same => same.Distinct().Count() > 1).Select(static same => same.Key)];
+        AssertNone(text => copied.Contains(text.German));
     }
 
     static void AssertNone(Func<(string Key, string English, string German), bool> isWrong) =>
