@@ -16,10 +16,15 @@ public partial class TableTests
 
     const int Longest = 40;
 
+    /// <summary>Rows that belong together have ten numbers for themselves in some tables.</summary>
+    const string Ten = "ten";
+
     [Fact]
     public void The_rows_of_a_table_have_in_common_what_is_written_down() => Script.Says.AssertSame("tables", static () => Design.Tables()
-        .Select(static table => (table.Name, Rows: table.Rows.ToArray())).Where(static table => table.Rows.Length >= Fewest && !table.Name.EndsWith("localizations_2"))
-        .ToDictionary(static table => table.Name, static table => InCommon(table.Rows)));
+        .Where(static table => !table.Name.EndsWith("localizations_2")).Select(static table => (table.Name, Rows: table.Rows.Select(WithTen).ToArray()))
+        .Where(static table => table.Rows.Length >= Fewest).ToDictionary(static table => table.Name, static table => InCommon(table.Rows)));
+
+    static Map WithTen(Map row) => new(row) { [Ten] = Values.IntOrZero(row.GetValueOrDefault("id")) / 10 };
 
     static List<string> InCommon(Map[] rows)
     {
@@ -33,7 +38,7 @@ public partial class TableTests
             }
         return
         [
-            .. columns.Where(static column => column.Key != "id" && column.Value.Count >= Fewest)
+            .. columns.Where(static column => column.Key is not ("id" or Ten) && column.Value.Count >= Fewest)
                 .SelectMany(column => InCommon(column.Key, column.Value, columns)),
         ];
     }
@@ -83,10 +88,16 @@ public partial class TableTests
 
     static (string Text, bool IsStrict)? Best(IEnumerable<(string By, (Way Ways, int Steps) Trend)> orders)
     {
-        (string by, (Way ways, int steps)) = orders.Where(static order => order.Trend.Ways != 0 && order.Trend.Steps >= Fewest - 1)
+        (string by, (Way ways, int steps)) = orders.Where(static order => (order.Trend.Ways & ~Way.Other) != 0 && order.Trend.Steps >= Fewest - 1)
             .OrderByDescending(static order => order.Trend.Ways.HasFlag(Way.Other)).ThenByDescending(static order => order.Trend.Steps).FirstOrDefault();
-        return ways == 0 ? null : ($"{(ways.HasFlag(Way.Up) ? ways.HasFlag(Way.Other) ? "grows" : "never falls" : ways.HasFlag(Way.Other) ? "falls" : "never grows")} with {by}",
-            ways.HasFlag(Way.Other));
+        string how = ways switch
+        {
+            Way.Up | Way.Other => "grows",
+            Way.Down | Way.Other => "falls",
+            Way.Down => "never grows",
+            _ => "never falls",
+        };
+        return ways == 0 ? null : ($"{how} with {by}", ways.HasFlag(Way.Other));
     }
 
     /// <summary>What holds from each step to the next: not down, not up, never the same.</summary>
