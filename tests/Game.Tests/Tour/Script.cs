@@ -172,22 +172,26 @@ sealed partial class Script(string folder, bool isWhole)
     }
 
     /// <summary>
-    /// Somebody whose luck is fixed reads it as it is written down. Where they don't, they read it until it is the same twice: a server that
-    /// answers a frame later may hide what is there for a moment only.
+    /// Somebody whose luck is fixed reads it as it is written down. Where they don't, they read it until it is the same again and again: a
+    /// server that answers a frame later may hide what is there for a moment only.
     /// </summary>
     public void AssertSame(string name, Func<Sides> read)
     {
-        const int patience = 4;
-        Sides said = read();
+        const int patience = 4, enough = 3;
         bool isKnown = !_isMeant && System.IO.File.Exists(File(name));
-        if (isKnown && Compare([new() { [name] = said }], [""], isSure: true).Count == 0)
-            return;
-        for (int tries = 0; tries < patience && read() is var again && Changes(said, again, isSure: true, isInOrder: true).Count > 0; tries++)
+        Sides? said = null;
+        List<string> changes = [];
+        for (int tries = 0, same = 0; tries <= patience && same < enough; tries++)
+        {
+            Sides again = read();
+            if (isKnown && (changes = Compare([new() { [name] = again }], [""], isSure: true)).Count == 0)
+                return;
+            same = said != null && Changes(said, again, isSure: true, isInOrder: true).Count == 0 ? same + 1 : 1;
             said = again;
+        }
         if (!isKnown)
-            Write(name, [said], [""]);
-        else
-            AssertNone(Compare([new() { [name] = said }], [""], isSure: true));
+            Write(name, [said!], [""]);
+        AssertNone(changes);
     }
 
     static void AssertNone(List<string> changes) => Assert.True(changes.Count == 0, $"""
