@@ -44,13 +44,14 @@ sealed class Forms(int mostBytes)
     {
         patience.CancelAfter(Bounds.Patience);
         bool hasFiles = HasFiles(request);
+        string from = Address(request.HttpContext);
         int most = hasFiles ? mostBytes : Math.Min(mostBytes, Bounds.LongestForm);
         Memory<byte> thrownAway = default;
         long length = 0;
         while (await request.Body.ReadAsync(length > most ? thrownAway : body.GetMemory(), patience.Token) is > 0 and var count)
         {
             if (hasFiles || length > Bounds.LongForm) // the others are over soon, and would only hold their room for longer
-                await _taken.Take(Address(request.HttpContext), count, patience.Token);
+                await _taken.Take(from, count, patience.Token);
             if ((length += count) <= most)
             {
                 body.Advance(count);
@@ -71,7 +72,8 @@ sealed class Forms(int mostBytes)
     {
         string from = Address(context);
         SemaphoreSlim? room = body.Length > Bounds.LongForm ? _long : null;
-        await (room?.WaitAsync(stop) ?? Task.CompletedTask);
+        if (room != null)
+            await room.WaitAsync(stop);
         try
         {
             if (!HasFiles(context.Request))
