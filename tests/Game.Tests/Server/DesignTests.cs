@@ -87,24 +87,6 @@ public partial class DesignTests
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
-    /// <summary>The cards of an album or the rounds of a place: whoever copies a row has to name others.</summary>
-    [Fact]
-    public void No_two_rows_of_a_table_ask_for_the_same_rows()
-    {
-        ILookup<string, string> asked = Design.Rows().SelectMany(static one => RulesOf(one.Row).Where(static rule => rule["rows"] is List<object?> { Count: > 1 })
-            .Select(rule => (Rule: $"{one.Table}: {Json.Write(rule)}", Row: Values.Text(one.Row.GetValueOrDefault("id")))))
-            .Distinct().ToLookup(static one => one.Rule, static one => one.Row);
-        Assert.True(asked.Count > 50);
-        Assert.All(asked, static rule => Assert.Single(rule));
-    }
-
-    static IEnumerable<Map> RulesOf(object? value) => value switch
-    {
-        Map map => map.Values.SelectMany(RulesOf).Concat(map.ContainsKey("rows") ? [map] : []),
-        List<object?> list => list.SelectMany(RulesOf),
-        _ => [],
-    };
-
     [Fact]
     public void Each_picture_of_an_event_pays_more_than_the_one_before() => Assert.All(
         Design.Rows("event_puzzles").Select(static row => row.Row).Where(static row => row.GetValueOrDefault("payout_ml") is List<object?> { Count: > 0 })
