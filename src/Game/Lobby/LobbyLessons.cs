@@ -79,7 +79,7 @@ public sealed class LobbyLessons : LobbyPart
             if (!Exists(episode) || !Lobby.liesOpen)
             {
                 // The player was faster. The choice of cards goes on with it, or leaves it to the lobby again.
-                if (!MonoModal.OpenModals.OfType<ModalPregame1>().Any())
+                if (!MonoModal.OpenModals.OfType<ModalPregame1>().Any(static rooms => rooms.canTeachWildPieces))
                     ZEMBTutorials.TutorialEnd(Constants.Tutorial.WildPuzzlePiece.Key, TutorialEnding.Dropped);
                 return;
             }

@@ -63,7 +63,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
 
     public void playFourCardSettingsToolTip() => Lessons.playFourCardSettingsToolTip();
 
-    bool ITeachesWildPieces.canTeachWildPieces => !IsEvent;
+    public bool canTeachWildPieces => !IsEvent;
 
     internal bool IsEvent => bingoRoomParent.typeTableName == "event_bingo_groups";
 

@@ -17,7 +17,7 @@ public sealed class PregameLessons : PregamePart
         Boost(Constants.BoostTypes.Epic.ID, Constants.Tutorial.BoostEpic.Key),
         Boost(Constants.BoostTypes.Legendary.ID, Constants.Tutorial.BoostLegendary.Key),
         Boost(Constants.BoostTypes.Mythic.ID, Constants.Tutorial.BoostMythic.Key),
-        new(Constants.Tutorial.WildPuzzlePiece.Key, static here => here.playWildPuzzlePieceTutorial()),
+        new(Constants.Tutorial.WildPuzzlePiece.Key, static here => here.playWildPuzzlePieceTutorial(), static here => here.Pregame.canTeachWildPieces),
         new(Constants.Tutorial.PregameMilestones.Key, static here => here.ShowMilestones()),
         new(OfIcon, static here => here.Icons.begin(here.Pregame), static here => here.Icons.checkForAvailableFeatureIconTutorial(null)),
         new(Constants.Tutorial.FTUEVantorelsPreGame.Key, static here => here.MascotIn(here.playFTUEVantorelsPregameDialog),

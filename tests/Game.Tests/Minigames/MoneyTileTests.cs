@@ -105,15 +105,23 @@ public class MoneyTileTests
         Assert.Equal(says, tiles.Object.Find("content")!.Active);
     }
 
+    /// <summary>Whatever was played before: the royal room, which has none, comes up by itself for who has played there last.</summary>
     [Fact]
-    public void They_are_explained_to_who_plays_in_the_rooms_that_have_them()
+    public void They_are_explained_at_the_rooms_that_have_them()
     {
-        using Play play = new();
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        Give.Cell(play, "personal", "", "last_bingo_boost_played", 6);
         PregameStep lesson = Ridar.Features.Of<PregameStep>().Single(static step => step.Name == "openKrandelEducation");
-        foreach (ExchangeNode room in Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0].children.SkipLast(1)) // the royal one is for who knows them
+        foreach (ExchangeNode room in Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0].children)
         {
-            Game.Me!.personal["last_bingo_boost_played"] = RoundBoost.Of(room.typeRow);
-            Assert.Equal((room.typeId, room.typeRow.hasColumn("krandel_reward") && room.typeRow.getInt("krandel_reward") > 0), (room.typeId, lesson.IsDue));
+            _ = ModalPregame1.Make(room);
+            var rooms = (ModalPregame1)MonoModal.OpenModals[^1];
+            KrandelPregameDisplay tiles = rooms.Object.GetBelow<KrandelPregameDisplay>()!;
+            tiles.updateBingoRoom(room, 4);
+            Assert.Equal((room.typeId, tiles.Object.Find("content")!.Active), (room.typeId, lesson.IsDue));
+            rooms.closeNoAnimation();
+            play.Host.Run(0.1f);
         }
     }
 

@@ -86,4 +86,21 @@ public class EventRoomTests
         play.Host.Run(1);
         Assert.True(over.Active);
     }
+
+    /// <summary>Those of events are used in the window of the event's pictures.</summary>
+    [Fact]
+    public void A_joker_is_explained_where_the_puzzle_is_that_it_fits()
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        Give.Cell(play, Events, 2, "education_seen", 1);
+        Give.Cell(play, "expirables", 900, "type", Constants.Expirables.WildPuzzlePiece);
+        Give.Cell(play, "expirables", 900, "expiry", ServerTime.Now + 100000);
+        ModalPregame1 fair = Open(play, 2);
+        play.Host.Run(5);
+        Assert.Null(ZEMBTutorials.ActiveTutorial);
+        fair.closeNoAnimation();
+        _ = ModalPregame1.Make(Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0]);
+        play.Host.Until(static () => ZEMBTutorials.IsActive(Constants.Tutorial.WildPuzzlePiece.Key));
+    }
 }

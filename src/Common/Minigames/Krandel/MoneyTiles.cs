@@ -6,9 +6,12 @@ public static class MoneyTiles
     public const int Jackpot = 1, High = 2, Low = 3, Tiles = 9;
     const int LeastBoost = 5, BingosSetting = 254;
 
-    /// <summary>The reward row of a room for who has won so many bingos there; 0 when it has no game for them.</summary>
+    /// <summary>The reward row of a room; 0 when it has no game.</summary>
+    public static int RewardOf(IDesignRow room) => RoundBoost.Of(room) >= LeastBoost ? room.Int("krandel_reward") : 0;
+
+    /// <summary>The same for who has won so many bingos there; 0 when that is too few.</summary>
     public static int RewardOf(IRuleWorld world, IDesignRow room, int bingos) =>
-        RoundBoost.Of(room) >= LeastBoost && bingos >= Values.IntOrZero(world.Design("settings", BingosSetting)?.Value("value")) ? room.Int("krandel_reward") : 0;
+        bingos >= Values.IntOrZero(world.Design("settings", BingosSetting)?.Value("value")) ? RewardOf(room) : 0;
 
     /// <summary>What an outcome pays. In the rooms of events there is more.</summary>
     /// <param name="share">Of the jackpot.</param>

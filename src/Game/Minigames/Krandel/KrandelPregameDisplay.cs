@@ -25,7 +25,7 @@ public sealed class KrandelPregameDisplay : MonoStateMachine
     public void updateBingoRoom(ExchangeNode room, int cardCount)
     {
         _shown = (room, cardCount);
-        int reward = room.typeRow.hasColumn("krandel_reward") ? room.typeRow.getInt("krandel_reward") : 0;
+        int reward = MoneyTiles.RewardOf(room.typeRow);
         _connectingGraphic.Active = cardCount >= Cards && reward > 0;
         if (reward > 0)
             _amountText.Value = Helpers.Number(GyrvaneResult.Worth(MoneyTiles.Payout(RuleWorld.Instance, reward, 1, room.typeTableName == "event_bingo_rooms")));

@@ -7,7 +7,8 @@ sealed class OpenKrandelEducation : PregameStep
 
     public override string Name => "openKrandelEducation";
 
-    public override bool IsDue => Game.Me!.personal.getInt("last_bingo_boost_played") > 4 && Game.Me.getRowSet("educations").getOrCreate(Key).getInt("seen") == 0;
+    public override bool IsDue => Game.Me!.personal.getInt("last_bingo_boost_played") > 4 && MoneyTiles.RewardOf(Pregame.bingoRoom.typeRow) > 0 &&
+        Game.Me.getRowSet("educations").getOrCreate(Key).getInt("seen") == 0;
 
     public override Task Run() => ModalEducationPanels.Make(prefabkey: Key);
 }

@@ -3,16 +3,14 @@ namespace Ridar;
 /// <summary>The reward of money tiles, which asks for a bingo on every card: a mark for each.</summary>
 public sealed class VuzavoviLuckyShotPostgameProgressKrandel : AbstractVuzavoviLuckyShotPostgameProgress
 {
-    const int LeastBoost = 5;
-
     /// <summary>One for each card.</summary>
     [Field] List<LuckyShotTick> _toggleList;
 
     IReadOnlyList<BingoCard> Cards => _bingoGameInfo!.Get<BingoCards>()!.bingoCards;
 
-    public override bool isAvailable() => _bingoGameInfo is { boostLevel: >= LeastBoost } info && Reward > 0 && info.cardCount >= Helpers.settingInt("krandel_bingos_required");
+    public override bool isAvailable() => _bingoGameInfo is { } info && MoneyTiles.RewardOf(RuleWorld.Instance, info.bingoRoomExchange.typeRow, info.cardCount) > 0;
 
-    int Reward => _bingoGameInfo!.bingoRoomExchange.typeRow is var room && room.hasColumn("krandel_reward") ? room.getInt("krandel_reward") : 0;
+    int Reward => MoneyTiles.RewardOf(_bingoGameInfo!.bingoRoomExchange.typeRow);
 
     protected override float getGameProgress() => 0;
 
