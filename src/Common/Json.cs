@@ -101,7 +101,7 @@ public static class Json
     public static void Write(IBufferWriter<byte> to, object? value)
     {
         using var writer = new Utf8JsonWriter(to, _writing);
-        Write(writer, value);
+        Write(writer, value, to as IJsonBorrower);
     }
 
     /// <summary>The shortest JSON text of a value: no white space, members in their order.</summary>
@@ -113,7 +113,9 @@ public static class Json
         return Encoding.UTF8.GetString(buffer.GetBuffer().AsSpan(0, (int)buffer.Length));
     }
 
-    public static void Write(Utf8JsonWriter writer, object? value)
+    public static void Write(Utf8JsonWriter writer, object? value) => Write(writer, value, null);
+
+    static void Write(Utf8JsonWriter writer, object? value, IJsonBorrower? borrower)
     {
         switch (value)
         {
@@ -127,20 +129,25 @@ public static class Json
             case double number when double.IsFinite(number): writer.WriteNumberValue(number); break;
             case float or double: writer.WriteNumberValue(0); break; // JSON has no word for it
             case JsonElement element: element.WriteTo(writer); break;
+            case ReadOnlyMemory<byte> { Length: >= IJsonBorrower.Least } json when borrower != null:
+                writer.WriteRawValue(json.Span[..1], skipInputValidation: true); // so that it knows of a value
+                writer.Flush();
+                borrower.Borrow(json[1..]);
+                break;
             case ReadOnlyMemory<byte> json: writer.WriteRawValue(json.Span, skipInputValidation: true); break;
             case System.Collections.IDictionary map:
                 writer.WriteStartObject();
                 foreach (System.Collections.DictionaryEntry member in map)
                 {
                     writer.WritePropertyName(Values.Text(member.Key));
-                    Write(writer, member.Value);
+                    Write(writer, member.Value, borrower);
                 }
                 writer.WriteEndObject();
                 break;
             case System.Collections.IEnumerable list:
                 writer.WriteStartArray();
                 foreach (object? item in list)
-                    Write(writer, item);
+                    Write(writer, item, borrower);
                 writer.WriteEndArray();
                 break;
             default: writer.WriteStringValue(Values.Text(value)); break;

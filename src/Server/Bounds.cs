@@ -19,7 +19,7 @@ static class Bounds
     public const int LongForm = 64 << 10, LongForms = 2;
 
     /// <summary>Bytes a second of the long forms and those with pictures that come from one address, and of what is sent there beyond short replies.</summary>
-    public const int TakenInASecond = 8 << 20, SentInASecond = 32 << 20;
+    public const int TakenInASecond = 2 << 20, SentInASecond = 32 << 20;
 
     /// <summary>Bytes of a form that are here before they are asked for. Nothing less has room for its head.</summary>
     public const int ReadAhead = 32 << 10;
@@ -51,8 +51,8 @@ static class Bounds
     /// <summary>For which the commands of a batch go on while others wait. A game's own batches are mostly done by then.</summary>
     public static readonly TimeSpan AtOnce = TimeSpan.FromMilliseconds(2);
 
-    /// <summary>Letters of all that the commands of a batch answer beside the rows that they changed. Replies are kept for a day.</summary>
-    public const int LongestAnswer = 256 << 10;
+    /// <summary>Letters of all that the commands of a batch answer beside the rows that they changed: a game has 16 thousand at most. Replies are kept for a day.</summary>
+    public const int LongestAnswer = 64 << 10;
 
     /// <summary>
     /// Replies that are kept of each player for a game that never heard them, letters of them all, and letters of a command's id. Only the last

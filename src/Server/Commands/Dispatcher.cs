@@ -35,7 +35,7 @@ sealed class Dispatcher(World world)
                     if (world.Database.Whole(() => Once(name, player, post, ref batch)) is not { } reply)
                         return null;
                     Answer answer = Written(reply);
-                    world.Database.Count(post.Fields.Values.Sum(static field => field.Length) + answer.Text.Length);
+                    world.Database.Count(post.Fields.Values.Sum(static field => field.Length) + answer.Length);
                     _leftovers.Look(world.Now);
                     return answer;
                 }

@@ -1,5 +1,3 @@
-using System.Buffers;
-
 namespace GameServer;
 
 /// <summary>Commands that came together, and how far they are.</summary>
@@ -23,10 +21,9 @@ sealed class PostedBatch(Changes changes, List<object?> members, List<object?> r
 
     public void Add(Map result, long asked)
     {
-        ArrayBufferWriter<byte> text = new();
-        Json.Write(text, result);
-        results.Add(text.WrittenMemory); // written once, for the reply and for the store
-        Letters += text.WrittenCount;
+        ReadOnlyMemory<byte> text = Room.Written(result);
+        results.Add(text); // written once, for the reply and for the store
+        Letters += text.Length;
         Asked += asked;
     }
 

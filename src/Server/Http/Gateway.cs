@@ -1,3 +1,5 @@
+using System.Buffers;
+using System.IO.Pipelines;
 using System.Text;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Data.Sqlite;
@@ -88,27 +90,37 @@ sealed class Gateway(World world)
             reply = new(refusal.Reply);
         }
         using Answer given = reply!;
-        ReadOnlyMemory<byte> body = given.Text;
+        IReadOnlyList<ReadOnlyMemory<byte>> body = given.Pieces;
         if (world.Options.AlterReply is { } alter)
-            if (alter(command, Encoding.UTF8.GetString(body.Span)) is { } altered)
-                body = Encoding.UTF8.GetBytes(altered);
+            if (alter(command, $"{given}") is { } altered)
+                body = [Encoding.UTF8.GetBytes(altered)];
             else
             {
                 context.Abort();
                 return;
             }
-        (context.Response.ContentType, context.Response.ContentLength) = ("application/json", body.Length);
+        (context.Response.ContentType, context.Response.ContentLength) = ("application/json", body.Sum(static piece => piece.Length));
         await Send(context, body);
     }
 
-    async Task Send(HttpContext context, ReadOnlyMemory<byte> body)
+    async Task Send(HttpContext context, IReadOnlyList<ReadOnlyMemory<byte>> body)
     {
+        int length = body.Sum(static piece => piece.Length), waiting = 0;
         using Burden.Part waits = world.Waiting.Begin(context.Abort);
-        waits.Hold(body.Length);
-        if (body.Length > Part)
-            await _sent.Take(Forms.Address(context), body.Length, context.RequestAborted);
-        for (int at = 0; at < body.Length; at += Part) // given whole, it would lie there twice until it is taken
-            await context.Response.Body.WriteAsync(body.Slice(at, Math.Min(Part, body.Length - at)), context.RequestAborted);
+        waits.Hold(length);
+        if (length > Part)
+            await _sent.Take(Forms.Address(context), length, context.RequestAborted);
+        PipeWriter to = context.Response.BodyWriter;
+        foreach (ReadOnlyMemory<byte> piece in body)
+            for (int at = 0, count; at < piece.Length; at += count)
+            {
+                to.Write(piece.Span.Slice(at, count = Math.Min(Part - waiting, piece.Length - at)));
+                if ((waiting += count) < Part)
+                    continue;
+                await to.FlushAsync(context.RequestAborted); // given whole, it would lie there twice until it is taken
+                waiting = 0;
+            }
+        await to.FlushAsync(context.RequestAborted);
     }
 
     /// <summary>Read from the disk as fast as it is taken.</summary>
@@ -130,7 +142,7 @@ sealed class Gateway(World world)
             length = whole;
             if (at == 0)
                 (context.Response.ContentType, context.Response.ContentLength) = ("image/png", length);
-            await Send(context, piece);
+            await Send(context, [piece]);
             at += piece.Length;
         }
         while (at < length);

@@ -3,13 +3,21 @@ using System.Buffers;
 namespace GameServer;
 
 /// <summary>
-/// Bytes that come in or go out. Their room is used again: forms and replies can have a megabyte, and to clean up after those stops everybody.
+/// Bytes that come in or are being put together. Their room is used again: forms can have a megabyte, and to clean up after those stops everybody.
 /// </summary>
-class Room : IBufferWriter<byte>, IDisposable
+sealed class Room : IBufferWriter<byte>, IDisposable
 {
     const int Least = 1 << 12;
 
     byte[] _bytes = ArrayPool<byte>.Shared.Rent(Least);
+
+    /// <summary>The JSON of a value, and no byte more.</summary>
+    public static byte[] Written(object? value)
+    {
+        using Room text = new();
+        Json.Write(text, value);
+        return text.Text.ToArray();
+    }
 
     /// <summary>What it takes in memory.</summary>
     public int Size => _bytes.Length;

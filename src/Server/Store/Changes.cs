@@ -1,5 +1,3 @@
-using System.Buffers;
-
 namespace GameServer;
 
 /// <summary>
@@ -13,7 +11,6 @@ sealed class Changes(World world, string player)
     /// things for the garbage collector to look at.
     /// </summary>
     readonly OrderedDictionary<(string Object, string Id, string RowSet, string Key), object> _instructions = [];
-    readonly ArrayBufferWriter<byte> _text = new();
     readonly HashSet<(string Object, string Id, string RowSet)> _resynced = [];
 
     /// <summary>How many rows were stored or deleted, seen or not.</summary>
@@ -69,7 +66,7 @@ sealed class Changes(World world, string player)
     /// A reply as it is stored: with the names of what it tells, and none of the values. Whoever asks again gets the present ones, and no
     /// key lies in the store.
     /// </summary>
-    public string Stored(Map reply)
+    public byte[] Stored(Map reply)
     {
         List<object?> told = [.. _instructions.Values.OfType<Map>().Select(static one => new Map { ["0"] = one["0"], ["table"] = one.GetValueOrDefault("table") })];
         foreach ((string type, string id, string rowSet) in _instructions.Keys.Where(static about => about.Object.Length > 0)
@@ -77,7 +74,7 @@ sealed class Changes(World world, string player)
             told.Add(new Map { ["meta"] = new Map { ["object"] = type, ["object_id"] = id, ["row_set"] = rowSet } });
         Map stored = new(reply) { ["ins"] = told };
         stored.Remove("rowSets");
-        return Json.Write(stored);
+        return Room.Written(stored);
     }
 
     /// <summary>A stored reply with what it told as that is now, as far as the player may still see it.</summary>
@@ -101,9 +98,7 @@ sealed class Changes(World world, string player)
     {
         (string Object, string Id, string RowSet, string Key) about = (rowSet.Owner.Type, rowSet.Owner.Id, rowSet.Name, key);
         instruction["meta"] = new Map { ["object"] = about.Object, ["object_id"] = about.Id, ["row_set"] = about.RowSet, ["key"] = about.Key };
-        _text.ResetWrittenCount();
-        Json.Write(_text, instruction);
-        _instructions[about] = (ReadOnlyMemory<byte>)_text.WrittenSpan.ToArray();
+        _instructions[about] = (ReadOnlyMemory<byte>)Room.Written(instruction);
     }
 
     bool MaySee(RowSet rowSet) => world.RowSets.Keys(rowSet.Owner.Type, rowSet.Name) != null && (world.RowSets.IsOpen(rowSet.Owner.Type, rowSet.Name) ||

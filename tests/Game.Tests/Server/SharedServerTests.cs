@@ -53,7 +53,7 @@ public sealed class SharedServerTests : IDisposable
     static string Text(Answer? answer)
     {
         using (answer)
-            return Encoding.UTF8.GetString(answer!.Text.Span);
+            return $"{answer}";
     }
 
     int Code(string command, params (string Name, string Value)[] fields) => Values.Int(Json.ParseMap(Answer(command, fields))!["code"]);
@@ -85,6 +85,17 @@ public sealed class SharedServerTests : IDisposable
         int once = Batch(1, command).Length;
         Assert.InRange(Batch(100, command).Length, once, once + Bounds.LongestAnswer + 10_000);
         Assert.InRange(Convert.ToInt64(world.Database.Value("select max(length(reply)) from replies") ?? 0), 0, 50_000);
+    }
+
+    [Fact]
+    public void Games_that_begin_together_share_the_tables()
+    {
+        Post post = new(Wire.Sign(new() { [Envelope.Command] = nameof(TypesGetCachable) }), new Dictionary<string, byte[]>());
+        using Answer first = dispatcher.Start(post);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        using Answer second = dispatcher.Start(post);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, second.Length / 2);
+        Assert.Equal(Json.ParseMap($"{first}")!["ins"], Json.ParseMap($"{second}")!["ins"]);
     }
 
     [Fact]
@@ -413,7 +424,7 @@ public sealed class SharedServerTests : IDisposable
         call.Save();
         call.Get("alliance", "2000001").Personal["passcode"] = "OLD";
         call.Save();
-        string stored = call.Changes.Stored([]);
+        string stored = Encoding.UTF8.GetString(call.Changes.Stored([]));
         Assert.DoesNotContain("OLD", stored);
         call = Begin();
         call.Get("alliance", "2000001").Personal["passcode"] = "NEW";
