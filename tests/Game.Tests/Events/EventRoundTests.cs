@@ -27,7 +27,10 @@ public class EventRoundTests
     [InlineData(10, 4)]
     public void Each_event_is_played_to_its_end(int group, int cards)
     {
-        using var player = new RoomPlayer(Events(group)) { Skips = true };
+        using var player = new RoomPlayer(Events(group, ("settings", """
+            {"id": 999001, "name": "lunnet_helper_daub", "value": 3}
+            {"id": 999002, "name": "oskerin_helper_daub", "value": 3}
+            """))) { Skips = true }; // who helps on the cards does it early, and often
         player.Enter(group, cards, ExchangeIds.EventBingoRooms);
         player.PlayTo<BingoState.StateAdditionalDaubs>();
         Assert.All(RoomPlayer.Cards.bingoCards, static card =>
