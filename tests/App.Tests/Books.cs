@@ -77,8 +77,8 @@ sealed class Books
             left.Remove($"currencies {Constants.Currencies.PregamePoints}");
         foreach (ExchangeNode events in Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).rootNodes)
             if (EventPlays.TrackOf(events) is { } track && track.progressML.tokens.OfType<VexmorMLLeafCell>().FirstOrDefault() is { } counted &&
-                left.GetValueOrDefault($"{counted.rowSet} {counted.rowKey}") == track.milestones[^1].target)
-                left.Remove($"{counted.rowSet} {counted.rowKey}"); // it begins anew after its last prize
+                $"{counted.rowSet} {counted.rowKey}" is var points && left.GetValueOrDefault(points) >= track.milestones[^1].target)
+                left[points] -= track.milestones[^1].target; // it begins anew after its last prize, with what is beyond that
         faults.AddRange(left.Where(thing => found.GetValueOrDefault(thing.Key) < thing.Value)
             .Select(thing => $"{thing.Value} of {thing.Key} were left, and {found.GetValueOrDefault(thing.Key)} found again"));
         left = null;

@@ -121,6 +121,19 @@ public sealed class PiggyBankTests
         }
     }
 
+    [Fact]
+    public void The_icons_of_the_lobby_and_the_choice_of_cards_ask_for_more_in_a_full_bank_once()
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        Has(play, 1, PiggyBankPhase.Full, 1600);
+        for (int icon = 0; icon < 2; icon++)
+            Helpers.CreatePrefab<SharedPiggyBankIcon>("feature_icon_piggy_bank")!.Object.SetParent(CanvasManager.GetLayer(CanvasManager.Layer.Modal));
+        play.Host.Run(3);
+        Assert.Equal(PiggyBankPhase.Bonus, PiggyBank.Phase(Bank));
+        Assert.Single(play.Posts, "PiggyBankActivateBonus");
+    }
+
     /// <summary>A bank for 100, each worth half a coin, before and after a round that puts 30 into it. Each quarter of it is worth a look.</summary>
     [Theory]
     [InlineData(50, 1, "25", "40", false)]

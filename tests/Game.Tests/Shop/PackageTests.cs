@@ -18,12 +18,14 @@ public sealed class PackageTests
 
     static void Buy(string name) => Offers.Children.Single(offer => offer.Find("name")!.Get<Text>()!.Value == name).GetBelow<ShopItemButtonMachine>()!.tapBuy();
 
-    [Fact]
-    public void Who_lacks_coins_is_offered_what_gives_enough_until_there_is()
+    [Theory]
+    [InlineData(20)]
+    [InlineData(300)]
+    public void Who_lacks_coins_is_offered_what_gives_enough_until_there_is(int lacking)
     {
         using Play play = Enter();
         int coins = Amount(1);
-        Task helped = ModalNotEnough.Make(VexmorML.Make($"[{Design.Cell("currencies", 1, ">=", coins + 300)}]"));
+        Task helped = ModalNotEnough.Make(VexmorML.Make($"[{Design.Cell("currencies", 1, ">=", coins + lacking)}]"));
         play.Host.Run(2);
         Assert.Equal(["Pocket money", "Coins for gems"], Offers.Children.Select(static offer => offer.Find("name")!.Get<Text>()!.Value));
         Buy("Coins for gems"); // the player has too few of those, and is led to them

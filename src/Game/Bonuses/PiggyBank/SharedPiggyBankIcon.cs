@@ -7,7 +7,11 @@ public sealed class SharedPiggyBankIcon : SharedFeatureIconProgress
     [Field] Text _timerText;
     [Field] AnimationSequenceSkeleton _pigAnimation;
 
+    static bool _isAsking;
+
     TickingTimer _timer = null!;
+
+    static SharedPiggyBankIcon() => Statics.OnReset(static () => _isAsking = false);
 
     /// <summary>Of the bank that runs; null when there is none.</summary>
     static VexmorRow? Running => ModalPiggyBank.GetLastActiveRow() is { } bank && bank.getInt("end_time") >= ServerTime.Now ? bank : null;
@@ -59,10 +63,20 @@ public sealed class SharedPiggyBankIcon : SharedFeatureIconProgress
             toState<StateOff>();
     }
 
-    async void tryActivateNextPiggyBank()
+    static void tryActivateNextPiggyBank()
     {
         if (PiggyBank.Next(RuleWorld.Instance) is { } next)
-            await new Server.PiggyBankActivate(next.Id);
+            Ask(() => new Server.PiggyBankActivate(next.Id));
+    }
+
+    /// <summary>The lobby and the choice of cards in front of it both have the icon, and notice the time at once.</summary>
+    static async void Ask(Func<ServerBase.ServerCommand> command)
+    {
+        if (_isAsking)
+            return;
+        _isAsking = true;
+        await command();
+        _isAsking = false;
     }
 
     public override void setUpProgressCached()
@@ -115,7 +129,7 @@ public sealed class SharedPiggyBankIcon : SharedFeatureIconProgress
         public override void enter(Map? parameters = null)
         {
             _m.ShowIn(false, _m._content);
-            _m.tryActivateNextPiggyBank();
+            tryActivateNextPiggyBank();
         }
     }
 
@@ -144,7 +158,7 @@ public sealed class SharedPiggyBankIcon : SharedFeatureIconProgress
             if (Running is not { } bank || ServerTime.Now <= bank.getInt("phase_time") + bank.getInt("bonus_wait_time"))
                 return;
             _bonusTimer.dispose();
-            _ = new Server.PiggyBankActivateBonus(bank.type!.id);
+            Ask(() => new Server.PiggyBankActivateBonus(bank.type!.id));
         }
     }
 
