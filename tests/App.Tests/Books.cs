@@ -8,15 +8,28 @@ sealed class Books
     readonly List<string> faults = [];
     BingoGameInfo? round;
     BingoCards? cards;
-    int counted;
+    int counted, collection;
     Dictionary<string, int>? left;
 
     public IReadOnlyList<string> Faults => faults;
 
     public void Note(string fault) => faults.Add(fault);
 
+    /// <summary>
+    /// An honest game asks the server for nothing that it refuses. Only a round that was paid just when the program ended is reported once more.
+    /// </summary>
+    /// <param name="line">Of the log.</param>
+    public void Hear(string line)
+    {
+        if (line.Contains("was refused") && !line.Contains("a test wants it so") && !line.Contains("the player is in no round"))
+            faults.Add(line);
+    }
+
     /// <summary>They begin anew with the first round of a week.</summary>
     const int LeagueTags = 340001;
+
+    /// <summary>What is collected on the cards begins anew every few days, as soon as the server has heard of it.</summary>
+    static int Collection => Game.Me!.getRowSet("payouts_milestones").getOrCreate(Constants.PayoutsMilestones.PregameMilestones).getInt("scheduler_id");
 
     static int Counted => Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c");
 
@@ -47,7 +60,7 @@ sealed class Books
     /// <summary>The program ends, whether they want it or not. What the server is being asked for just then may cost something that is still there.</summary>
     public void Leave()
     {
-        left = Game.Me != null && BootStrap.Complete && ServerRequest.ActiveRequests == 0 ? Owned() : null;
+        (left, collection) = Game.Me != null && BootStrap.Complete && ServerRequest.ActiveRequests == 0 ? (Owned(), Collection) : (null, 0);
         round = null;
     }
 
@@ -60,6 +73,8 @@ sealed class Books
         left!.Remove($"currencies {Constants.Currencies.TeamsZobrikConversionCurrency}"); // a round that was reported late may have made a chip of them
         left.Remove($"currencies {Constants.Currencies.EventPoints}"); // they begin anew with the next event, and what was reached waits
         left.Remove($"currencies {LeagueTags}");
+        if (collection != Collection)
+            left.Remove($"currencies {Constants.Currencies.PregamePoints}");
         foreach (ExchangeNode events in Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).rootNodes)
             if (EventPlays.TrackOf(events) is { } track && track.progressML.tokens.OfType<VexmorMLLeafCell>().FirstOrDefault() is { } counted &&
                 left.GetValueOrDefault($"{counted.rowSet} {counted.rowKey}") == track.milestones[^1].target)

@@ -118,6 +118,8 @@ public sealed class Gamer : IDisposable
         if (IsCurious && seen.FirstOrDefault(control => control.Object.GetAbove<MonoModal>() is ModalLobby or ModalPregame1 &&
                 control.Object.Name is not ("play" or "close" or "hurry") && tried.Add(control.Object.Path)) is { } news && Tap(news))
             return;
+        if (seen.Where(Saves).Any(Tap))
+            return;
         bool leadsOn = seen.Where(control => (LeadOn.Contains(Name(control)) && !IsAside(control)) || LikesEvents && Name(control) == "events" ||
                 control.Get<VuzavoviEventMinigameCell>() != null)
             .OrderBy(control => tapped.GetValueOrDefault(control) / Patience).ThenBy(static control => Array.IndexOf(LeadOn, Name(control)))
@@ -125,6 +127,19 @@ public sealed class Gamer : IDisposable
         if (!leadsOn && IsInHurry && !IsInRound)
             TapBeside();
     }
+
+    /// <summary>Who lacks coins for a round takes those that cost no money, once in each window, and otherwise fewer cards or a lower room level.</summary>
+    bool Saves(Control control) => control.Object.GetAbove<MonoModal>() switch
+    {
+        ModalNotEnough => control.Object is { Name: "buy", Parent: { } offer } && !offer.Find("StatePrice")!.IsLive && !tapped.ContainsKey(control),
+        ModalPregame1 choice when !Cost(choice).canAfford() => choice.cardCount > 1
+            ? control.Object.GetAbove<VuzavoviPregameCardCount1>() is { } cards && cards.CardNum == choice.cardCount - 1
+            : control.Object.Name == "left",
+        _ => false,
+    };
+
+    static VexmorMLNode Cost(ModalPregame1 choice) =>
+        RoundCost.Of(RuleWorld.Instance, choice.bingoRoom.typeTableName, choice.bingoRoom.typeId, choice.cardCount, RoundBoost.Of(choice.bingoRoom.typeRow));
 
     /// <summary>Rounds of events don't lead to the next episode, and nor do shops.</summary>
     bool IsAside(Control control) => !LikesEvents && Name(control) == "play" &&

@@ -6,8 +6,8 @@ namespace AppTests;
 /// </summary>
 sealed class Life(int seed, Eyes eyes, string language = "en") : IDisposable
 {
-    /// <summary>Minutes that they have for it in a day. Who has coins for some rounds plays at least one.</summary>
-    const int Longest = 120, Enough = 500;
+    /// <summary>Minutes that they have for it in a day, and coins with which somebody plays at least one round.</summary>
+    const int Longest = 120, Enough = 60;
 
     /// <summary>Taps after which the program ends, on average: in windows, where something may be under way, and in a round.</summary>
     const int TapsBetween = 80, TapsInRound = 1500;
@@ -40,7 +40,8 @@ sealed class Life(int seed, Eyes eyes, string language = "en") : IDisposable
                 if (runs - first >= MostRuns && Books.Owned().GetValueOrDefault("currencies 1") <= Enough)
                     break; // whoever has spent all their coins plays on tomorrow
                 if (runs - first == MostRuns)
-                    throw new InvalidOperationException($"On day {day} nobody gets to {rounds} rounds, however often they start the program. They were last in {where}.");
+                    throw new InvalidOperationException($"On day {day} nobody gets to {rounds} rounds, however often they start the program. They were last in {where}, with " +
+                        $"{Books.Owned().GetValueOrDefault("currencies 1")} coins.");
                 Start(isUnlucky: true, gamer => before = Play(gamer, before, rounds, end));
             }
             if (Diary.Rounds == before && Books.Owned().GetValueOrDefault("currencies 1") > Enough)
@@ -61,6 +62,7 @@ sealed class Life(int seed, Eyes eyes, string language = "en") : IDisposable
         {
             Whims = isUnlucky ? new(chance.Next()) : null, Eyes = eyes, IsInHurry = true, LikesEvents = chance.Next(2) == 0,
         };
+        Log.Written += (_, line, _) => books.Hear(line);
         if (isUnlucky) // the last visits come without a loading screen
             eyes.Open(gamer.Host);
         try

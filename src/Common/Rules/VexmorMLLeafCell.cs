@@ -11,6 +11,9 @@ public sealed class VexmorMLLeafCell(VexmorMLNode node, Map data) : VexmorMLLeaf
     public string column => Text("column");
     public string rowKey => (data.GetValueOrDefault("rowKey") ?? data.GetValueOrDefault("typeRow")) is var key && key is string text ? text : Values.Text(getSpecial(key));
 
+    /// <summary>It asks for something, which a prize would give.</summary>
+    public bool isPrice => Text("operator") is ">=" or ">";
+
     /// <summary>The row that it is about, made when it is missing.</summary>
     public IRuleRow row => who.Row(rowSet, rowKey);
 

@@ -44,6 +44,8 @@ public sealed class VellicornTrackReward : MonoStateMachine
                 TooltipFactory.CreateTooltipText(new StringLocalized("Comes with the bingo pass").value, Object);
             return;
         }
+        if (state is StateActive)
+            TooltipFactory.CreateTooltipText(new StringLocalized("{0} more to go!", Helpers.Number(milestone.target - milestone.milestones.progress)).value, Object);
         if (state is not StateClaimable)
             return;
         toState<StateClaiming>();

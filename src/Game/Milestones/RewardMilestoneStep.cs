@@ -12,6 +12,8 @@ public sealed class RewardMilestoneStep : MonoStateMachine
 
     public async void tapClaim()
     {
+        if (state is StateLocked)
+            TooltipFactory.CreateTooltipText(new StringLocalized("{0} more to go!", Helpers.Number(Target - _track!.currentProgress)).value, Object);
         if (_isBusy || _track == null || !_milestone.isClaimable)
             return;
         _isBusy = true;
@@ -47,9 +49,11 @@ public sealed class RewardMilestoneStep : MonoStateMachine
         Detect();
     }
 
+    int Target => _milestone.getNextTarget(RewardMilestones.BasedOn.LastClaimed) ?? _milestone.target;
+
     void Detect()
     {
-        _targetText.Value = Helpers.Number(_milestone.getNextTarget(RewardMilestones.BasedOn.LastClaimed) ?? _milestone.target);
+        _targetText.Value = Helpers.Number(Target);
         toState(_milestone.isClaimable ? typeof(StateClaimable) : _milestone.hasMadeAllClaims ? typeof(StateClaimed) : typeof(StateLocked));
     }
 

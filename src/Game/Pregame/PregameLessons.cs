@@ -205,7 +205,8 @@ public sealed class PregameLessons : PregamePart
         Mascot.animateIn(arrived);
     }
 
-    static void Hint(string key, SceneObject at, Orientation orientation) => TooltipFactory.CreateTooltipText(new StringLocalized(key).value, at, orientation, duration: HintTime);
+    internal static void Hint(string key, SceneObject at, Orientation orientation) =>
+        TooltipFactory.CreateTooltipText(new StringLocalized(key).value, at, orientation, duration: HintTime);
 
     static bool MustHear(int tutorial) => TypeSelect.Select("tutorials", tutorial) is { } row && row.hasColumn("disable_skip") && row.getBool("disable_skip");
 

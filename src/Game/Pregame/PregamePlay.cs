@@ -29,7 +29,9 @@ public sealed class PregamePlay : PregamePart
         base.OnDestroy();
     }
 
-    VexmorMLNode getRoomCost() => RoundCost.Of(RuleWorld.Instance, Room.typeTableName, Room.typeId, Pregame.cardCount, RoundBoost.Of(Room.typeRow));
+    VexmorMLNode getRoomCost() => CostOf(Room, Pregame.cardCount);
+
+    static VexmorMLNode CostOf(ExchangeNode room, int cards) => RoundCost.Of(RuleWorld.Instance, room.typeTableName, room.typeId, cards, RoundBoost.Of(room.typeRow));
 
     internal void updateLock() => _buttonPlay.Interactable = Pregame.Rooms.IsLevelOpen;
 
@@ -69,7 +71,18 @@ public sealed class PregamePlay : PregamePart
         if (cost.canAfford())
             startGame();
         else
-            IHelpsToPay.For(cost, () => Begin(isPrepared: true), null);
+            IHelpsToPay.For(cost, () => Begin(isPrepared: true), ShowCheaper);
+    }
+
+    /// <summary>Who still can't pay may have enough for fewer cards, or for a lower room level.</summary>
+    void ShowCheaper()
+    {
+        if (!Exists(this))
+            return;
+        if (Pregame.Cards.Choices.LastOrDefault(choice => choice.CardNum < Pregame.cardCount && CostOf(Room, choice.CardNum).canAfford()) is { } fewer)
+            PregameLessons.Hint("Fewer cards cost less.", fewer.tutorialTransform, TooltipBase.Orientation.North);
+        else if (Pregame.Rooms.Choices.Any(room => room.sequenceNumber < Room.sequenceNumber && CostOf(room, 1).canAfford()))
+            PregameLessons.Hint("Lower room levels cost less.", Pregame.Rooms.ButtonDown, TooltipBase.Orientation.North);
     }
 
     async void Prepare()

@@ -27,6 +27,8 @@ public sealed class PregameRooms : PregamePart
 
     public ExchangeNode bingoRoom { get; private set; } = null!;
 
+    internal SceneObject ButtonDown => _buttonBoostLeft.Object;
+
     int Level => bingoRoom.sequenceNumber;
     internal bool IsLevelOpen => RoundBoost.IsOpen(RuleWorld.Instance, bingoRoom.typeRow);
 

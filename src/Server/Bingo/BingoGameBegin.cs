@@ -40,8 +40,8 @@ sealed class BingoGameBegin : RoundCommand
             daubs += odds.Value("daubs") is List<object?> and [var least, var most] ? Random.Next(Values.Int(least), Values.Int(most) + 1) : 0;
             data.Add(new Map { ["bingos"] = wins, ["items"] = onCard });
         }
-        if (isEvent && node.parent!.Row.Id == Constants.EventBingoRoomGroups.Lunnet)
-            items[Constants.CardItems.LunnetShipHelper] = cards; // the game has one in the middle of each
+        if (isEvent && node.parent!.Row.Int("helper_item") is > 0 and var helper)
+            items[helper] = items.GetValueOrDefault(helper) + cards; // the game has one in the middle of each
         if (items.ContainsKey(MoreBalls))
             DecideMoreBalls(odds, MostBingos(room), bingos, data);
         RoomPuzzle? puzzle = RoomPuzzle.Of(node, Call);

@@ -105,8 +105,8 @@ sealed class Forms(int mostBytes)
                 string name = $"{HeaderUtilities.RemoveQuotes(about.Name)}";
                 if (!about.IsFileDisposition())
                     fields.Add(name, Encoding.UTF8.GetString(content.Text.Span));
-                else if (content.Length <= Bounds.LongestPicture && PngPicture.Clean(content.Text.Span, Bounds.WidestPicture) is { } picture) // takes a while, and nobody waits for it here
-                    pictures[name] = picture;
+                else if (content.Length <= Bounds.LongestPicture && PngPicture.Clean(content.Text.Span, Bounds.WidestPicture) is { } picture)
+                    pictures[name] = picture; // which took a while, and nobody waits for it here
                 if (fields.Count > UrlForm.MostFields)
                     throw new InvalidDataException("it has too many fields");
             }

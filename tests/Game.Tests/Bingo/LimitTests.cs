@@ -88,6 +88,33 @@ public class LimitTests
         Assert.Equal(most, Game.Me!.getRowSet("stats").getOrCreate("daubs").getInt("c"));
     }
 
+    /// <summary>The game lays them on the cards by itself.</summary>
+    [Fact]
+    public void What_an_events_helper_has_on_each_card_counts_whichever_event_it_is()
+    {
+        const int exchange = Constants.ExchangeIds.EventBingoRooms, cards = 1, chest = 1;
+        int[] events = [.. Enumerable.Range(1, 10)];
+        using Play play = new(Design.With(
+            ("event_bingo_groups", string.Join('\n', events.Select(static id => $$"""{"like": {{id}}, "id": {{90 + id}}, "helper_item": 1}"""))),
+            ("event_bingo_rooms", string.Join('\n', events.Select(static id => $$"""{"like": {{id}}, "id": {{90 + id}}, "parent_node": {{90 + id}}, "bingo_room_odds": 90}"""))),
+            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [100], "items": {}}"""),
+            ("new_player", string.Join('\n', events.Select(static id => Design.Row(900 + id, "event_bingo_groups", $"{90 + id}", """{"start_time": 1, "end_time": 2000000000}"""))
+                .Append(Design.Row(990, "currencies", "1", """{"amount": 100000}""")).Append(Design.Row(991, "feature_unlocks", "7", """{"claims": 1}"""))))));
+        foreach (int id in events)
+        {
+            Assert.True(Begins(play, exchange, 90 + id));
+            play.Host.Run(20);
+            object? paid = null;
+            Assert.True(Accepts(play, reply => new Server.BingoGameEnd(exchange, 90 + id, [new() { ["bingos"] = 0, ["items"] = new Map { [$"{chest}"] = cards + 1 } }],
+                9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: request =>
+                {
+                    paid = (request.parsed!["items"] as Map)?.GetValueOrDefault($"{chest}");
+                    reply(request);
+                })));
+            Assert.Equal((id, cards), (id, (paid as List<object?>)?.Count));
+        }
+    }
+
     /// <summary>Where an item brings more balls, the game lays out what they win, but the server has decided it.</summary>
     [Theory]
     [InlineData("[100]", 0)]

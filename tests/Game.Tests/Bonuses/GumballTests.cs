@@ -41,11 +41,7 @@ public sealed class GumballTests
     [InlineData(80, 0, "56 63 70 80", 1)]
     public void Lucky_shots_lead_to_tokens(int shots, int tokens, string shown, int golden)
     {
-        using Play play = new(Design.With(("new_player", $$$"""
-            {"id": 990, "row_set": "payouts_milestones", "key": "30", "data": {"shots": {{{shots}}}, "last_claim_target": {{{(shots == 80 ? 70 : 0)}}}, "end_time": 2000000000}}
-            {"id": 991, "row_set": "stats", "key": "lucky_shot_used", "data": {"c": 1}}
-            """)));
-        play.MakeLayers();
+        using Play play = Shot(shots, claimed: shots == 80 ? 70 : 0);
         Task closed = ModalLuckyShotMilestonePostGame.Make();
         SharedLuckyShotMilestone track = MonoModal.OpenModals.Single().Object.GetBelow<SharedLuckyShotMilestone>()!;
         Assert.Equal(shown, string.Join(' ', track.milestoneVuzavovis.Select(static one => one.milestone.target)));
@@ -53,6 +49,27 @@ public sealed class GumballTests
         Assert.Equal((tokens, golden), (Amount(54), Amount(55)));
         Assert.Equal(track.milestoneVuzavovis.Select(static one => one.milestone.claimed), track.milestoneVuzavovis.Select(static one => one.Object.Find("StateClaimed")!.Active));
         play.Host.Until(() => closed.IsCompleted, within: 10);
+    }
+
+    static Play Shot(int shots, int claimed)
+    {
+        Play play = new(Design.With(("new_player", $$$"""
+            {"id": 990, "row_set": "payouts_milestones", "key": "30", "data": {"shots": {{{shots}}}, "last_claim_target": {{{claimed}}}, "end_time": 2000000000}}
+            {"id": 991, "row_set": "stats", "key": "lucky_shot_used", "data": {"c": 1}}
+            """)));
+        play.MakeLayers();
+        return play;
+    }
+
+    [Fact]
+    public void Who_looks_at_the_track_while_a_shot_lands_claims_with_it()
+    {
+        using Play play = Shot(7, claimed: 0);
+        _ = LuckyShotTrack.Claim();
+        _ = ModalLuckyShotMilestonePostGame.Make();
+        play.Host.Run(2.5f);
+        Assert.Equal(5, LuckyShotTrack.Milestones!.lastClaimedMilestone?.target);
+        Assert.Single(play.Posts, "PayoutsMilestonesClaim");
     }
 
     [Fact]

@@ -54,8 +54,11 @@ public class ReimbursementTests
         Directory.Delete(folder, recursive: true);
     }
 
-    [Fact]
-    public void A_round_that_was_lost_after_its_last_ball_shows_all_that_it_has_paid()
+    /// <summary>In the lobby, or else before the next round.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_round_that_was_lost_after_its_last_ball_shows_all_that_it_has_paid(bool playsOn)
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
         using (RoomPlayer player = new(Design.With(("new_player", LuckyShotTests.Poor(coins: 10000, shots: 1)),
@@ -69,26 +72,31 @@ public class ReimbursementTests
         using (Play play = new(options => options with { DesignFolder = Path.Combine(folder, "design") }, folder))
         {
             play.MakeLayers();
+            Assert.True(ZEMBTutorials.TutorialBegin(Constants.Tutorial.MainFtue.Key)); // as the welcome does, as long as no round was counted
             Dictionary<(string, string), int> before = Owned();
-            Task paid = Step("payUnpaidRound");
-            play.Host.Until(() => paid.IsCompleted);
+            _ = playsOn ? Features.Of<IPrecedesRound>().Single(static step => step.IsDue).Run() : Step("payUnpaidRound");
+            play.Host.Until(static () => !UnpaidRound.IsKept);
             Dictionary<(string, string), int> came = Owned().Select(thing => (thing.Key, More: thing.Value - before.GetValueOrDefault(thing.Key)))
                 .Where(static thing => thing.More > 0).ToDictionary();
             Assert.NotEmpty(came);
-            _ = Step("showUnpaidRound");
+            if (!playsOn)
+            {
+                Assert.Null(ZEMBTutorials.ActiveTutorial); // nobody is invited to the first round again
+                _ = Step("showUnpaidRound");
+            }
             play.Host.Until(static () => MonoModal.OpenModals is [.., ModalItemsReceived]);
             play.Host.Run(2);
             Assert.Equal(came.OrderBy(static thing => thing.Key), Promise.Things(MonoModal.OpenModals[^1].Object).OrderBy(static thing => thing.Key));
         }
         Directory.Delete(folder, recursive: true);
 
-        static Task Step(string name) => Features.Of<LobbyStep>().Single(step => step.Name == name && step.IsDue).Run();
-
         // What chests have in them.
         static Dictionary<(string, string), int> Owned() => Game.Me!.getRowSet("power_ups")
             .Concat(new[] { Constants.Currencies.BingoToken, Constants.Currencies.Gems }.Select(static id => Game.Me.getRowSet("currencies").getOrCreate(id)))
             .ToDictionary(static row => (row.rowSet.name, row.storedKey!), static row => row.getInt("amount"));
     }
+
+    static Task Step(string name) => Features.Of<LobbyStep>().Single(step => step.Name == name && step.IsDue).Run();
 
     /// <summary>A lucky shot wins a bingo. Its answer comes or gets lost, and the program is closed or just gone.</summary>
     [Theory]

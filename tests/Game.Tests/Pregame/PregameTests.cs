@@ -193,6 +193,33 @@ public class PregameTests
         static void Costs(int row) => TypeSelect.Select("bingo_room_costs", 1)!.columns["cost_ml"] = TypeSelect.Select("bingo_room_costs", row)!.columns["cost_ml"];
     }
 
+    /// <summary>Two cards in a room of the second level cost 240.</summary>
+    [Theory]
+    [InlineData(130, "content/deck/cards", "Fewer cards cost less.")]
+    [InlineData(70, "content/area/middle/stage/left", "Lower room levels cost less.")]
+    [InlineData(30, "", null)]
+    public void Who_cant_pay_for_a_round_reads_what_costs_less(int coins, string at, string? hint)
+    {
+        using Play play = Begin(4, "ftue_four_card_unlock", "boost_unlock_super");
+        Give.Cell(play, "personal", "", "last_bingo_boost_played", 2);
+        Give.Cell(play, "personal", "", "last_card_amount_played", 2);
+        Give.Cell(play, "currencies", 1, "amount", coins);
+        ModalPregame1 modal = Open(play);
+        for (int lessons = 0; ZEMBTutorials.ActiveTutorial != null && lessons < 9; lessons++)
+        {
+            play.Host.Press(Key.Escape);
+            play.Host.Run(2);
+        }
+        Assert.Equal("240", Price(modal));
+        play.Host.Tap(Part(modal, "content/deck/play"));
+        play.Host.Run(1);
+        play.Host.Tap(MonoModal.OpenModals.OfType<ModalNotEnough>().Single().Object.Find("panel/close")!);
+        play.Host.Run(1);
+        TooltipText? bubble = Scene.Root.GetBelow<TooltipText>();
+        Assert.Equal(hint, bubble?.Object.GetBelow<Text>()!.Value.ReplaceLineEndings(" "));
+        Assert.True(bubble == null || bubble.parent.IsWithin(Part(modal, at)));
+    }
+
     [Fact]
     public void The_second_round_is_begun_with_two_cards()
     {

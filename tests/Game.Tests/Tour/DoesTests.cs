@@ -24,6 +24,11 @@ public sealed class DoesTests
         (", with everything reached", luck => Done(luck, Design.Enrich, Advance.Finish)),
         (", with nothing to pay it", DoneWithNothing));
 
+    /// <summary>On a set of cards it stands already, and the way to the events is open.</summary>
+    [Fact]
+    public void What_is_locked_says_why() => Assert.DoesNotContain(Script.Does.Silent, static button => button.Contains("(Locked)") && !button.Contains("SeasonsSet") &&
+        !button.Contains("ModalLobby/content/events"));
+
     Dictionary<string, Sides> Done(int luck, Func<ServerOptions, ServerOptions> change, Action<Play>? advance = null, bool isNew = false)
     {
         using Tour tour = Begin(luck, change, isNew);

@@ -39,6 +39,11 @@ sealed partial class Script(string folder, bool isWhole)
 
     string File(string window) => Path.Combine(Here(), folder, $"{window}.txt");
 
+    /// <summary>The sides of all windows that have nothing written below them.</summary>
+    public IEnumerable<string> Silent => Directory.EnumerateFiles(Path.Combine(Here(), folder)).Select(System.IO.File.ReadAllLines)
+        .SelectMany(static lines => lines.Zip(lines.Skip(1).Append(Side)).Where(static pair => pair.First.StartsWith('#') && pair.Second.StartsWith('#')))
+        .Select(static pair => pair.First);
+
     /// <param name="names">Of those who read it. What others read in the same words as the first one isn't written again.</param>
     void Write(string window, List<Sides> times, string[] names)
     {

@@ -160,6 +160,7 @@ sealed class Tour : IDisposable
             }
             if (Localizations2.MyLanguageCode() == "en")
                 Faults.AddRange(TimeCheck.Of(shown).Select(fault => $"{name}: {fault}"));
+            Faults.AddRange(PriceCheck.Of(shown).Select(fault => $"{name}: {fault}"));
             Faults.AddRange(shown.GetAllBelow<ClickCall>(inactiveToo: true).Where(static tap => !tap.IsAnswered && MayAppear(tap.Object))
                 .Select(tap => $"{name}: nobody answers a tap on '{tap.Object.Path}', for which the template names {tap.Method}"));
             Faults.AddRange(Lacking(shown).Select(text => $"{name}: the table \"localizations_2\" has no {Localizations2.MyLanguageCode()} for \"{text}\""));

@@ -152,7 +152,7 @@ static partial class Words
     /// <summary>It comes and goes by itself.</summary>
     static bool Passes(SceneObject o, bool isRound) => !isRound && o.Get<TooltipBase>() != null ||
         o.Get<SharedMascot>() != null && (!isRound || o.GetAbove<ModalLobby>() != null) || o.Get<SharedChatButton>() != null ||
-        o.Get<InventorySlot>() != null || o.Get<RollCallCarousel>() != null ||
+        o.Get<InventorySlot>() != null || o.Get<Balances>() != null || o.Get<RollCallCarousel>() != null ||
         (isRound ? IsCommon(o) : Array.Exists(_lucky, o.Name.Contains));
 
     /// <summary>Each daub, each number on a card, lamps that blink, and which event the lobby is just pointing at.</summary>

@@ -98,7 +98,13 @@ public sealed partial class SocketManager : Component
         if (ServerTime.get() - Game.Me!.personal.getInt("chat_key_time") <= KeyLife)
             SendAuthentication();
         else
-            _ = new ServerBase.ChatKeyReset(_ => SendAuthentication());
+            _ = new ServerBase.ChatKeyReset(static reply =>
+            {
+                if (reply.wasSuccessful)
+                    SendAuthentication();
+                else
+                    _WebSocket?.close(); // and tries again
+            });
     }
 
     static void SendAuthentication()

@@ -14,7 +14,12 @@ sealed class PayUnpaidRound : LobbyStep
     public override string After => "checkHolidayEvents";
     public override bool IsDue => UnpaidRound.IsKept;
 
-    public override async Task Run() => _won = await UnpaidRound.Report();
+    public override async Task Run()
+    {
+        _won = await UnpaidRound.Report();
+        if (Game.Me!.getRowSet("stats").getOrCreate("games_completed").getInt("c") > 0)
+            ZEMBTutorials.TutorialEnd(Constants.Tutorial.MainFtue.Key); // nobody is invited to the first round again
+    }
 
     sealed class Results : LobbyStep
     {
@@ -26,7 +31,21 @@ sealed class PayUnpaidRound : LobbyStep
         {
             VexmorMLNode won = _won!;
             _won = null;
-            await ModalItemsReceived.Make(won, static modal => modal.setTitleText(new("From your last round")));
+            await Tell(won);
         }
     }
+
+    /// <summary>The server, which didn't accept the last round at first, forgets it with the next one.</summary>
+    sealed class BeforeTheNext : IPrecedesRound
+    {
+        public bool IsDue => UnpaidRound.IsKept;
+
+        public async Task Run()
+        {
+            if (await UnpaidRound.Report() is { tokens.Count: > 0 } won)
+                await Tell(won);
+        }
+    }
+
+    static Task Tell(VexmorMLNode won) => ModalItemsReceived.Make(won, static modal => modal.setTitleText(new("From your last round")));
 }

@@ -40,7 +40,7 @@ public sealed class SharedLunnetHelper : Component
         _bingoCard = _animatedBingoCard.bingoCard;
         _bingoCards = Context.Get<BingoCards>()!;
         _bingoCards.onAfterDaub += handleDaub;
-        Context.Get<BingoCardItems>()!.addCardItem(_bingoCard.cellMap[Middle, Middle], Constants.CardItems.LunnetShipHelper);
+        Context.Get<BingoCardItems>()!.addCardItem(_bingoCard.cellMap[Middle, Middle], Context.Get<BingoGameInfo>()!.bingoRoomExchange.parent!.typeRow.getInt("helper_item"));
     }
 
     void handleDaub(Daub daub)

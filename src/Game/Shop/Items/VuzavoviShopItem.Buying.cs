@@ -18,9 +18,9 @@ public partial class VuzavoviShopItem
     {
         if (state is StateProcessing)
             return;
-        if (state is StateLocked && shopItemExchange.getReq().canAfford())
+        if (state is StateLocked)
         {
-            TooltipFactory.CreateTooltipText(new StringLocalized("Get the one before it first!").value, _icon!.Object, TooltipBase.Orientation.South, LineLength);
+            Explain(new(WhyLocked));
             return;
         }
         onPurchaseBegin?.Invoke(this);

@@ -87,8 +87,15 @@ public partial class VuzavoviShopItem : MonoVuzavovi
     public void tapPicture()
     {
         if (Offer.hasColumn("description") && Offer.getString("description") is { Length: > 0 } text)
-            TooltipFactory.CreateTooltipText(new StringLocalized(text).value, _icon!.Object, TooltipBase.Orientation.South, LineLength);
+            Explain(new(text));
+        else if (state is StateLocked)
+            Explain(new(WhyLocked));
     }
+
+    void Explain(StringLocalized text) => TooltipFactory.CreateTooltipText(text.value, _icon!.Object, TooltipBase.Orientation.South, LineLength);
+
+    string WhyLocked => shopItemExchange.getReq() is var asked && asked.canAfford() ? "Get the one before it first!"
+        : asked.tokens.Any(static token => token is VexmorMLLeafCell { column: "offer_end" } && !token.canAfford()) ? "This offer is over." : "Not open yet";
 
     public void setTitle(string title)
     {

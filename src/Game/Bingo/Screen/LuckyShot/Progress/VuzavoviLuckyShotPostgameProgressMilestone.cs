@@ -50,28 +50,19 @@ public sealed class VuzavoviLuckyShotPostgameProgressMilestone : AbstractLuckySh
         if (!_milestones.claimable)
             Fill(getGameProgress());
         else if (!_claiming)
-        {
-            _claiming = true;
-            List<int> claimed = [];
-            _milestones.claim(reply => claimed = Read(reply), reply =>
-            {
-                _claiming = false;
-                if (reply.wasSuccessful && Exists(this))
-                    ShowClaimed(claimed);
-            });
-        }
+            Claim();
         return new();
     }
 
-    static List<int> Read(ServerRequest reply)
+    async void Claim()
     {
+        _claiming = true;
+        ServerRequest reply = await LuckyShotTrack.Claim();
+        _claiming = false;
         if (!reply.wasSuccessful)
-        {
             Log.Error($"{Failed}{reply.code}");
-            return [];
-        }
-        LuckyShotTrack.LogGumballs(reply);
-        return reply.parsed!.GetList<int>("milestone_claimed_ids");
+        else if (Exists(this))
+            ShowClaimed(reply.parsed!.GetList<int>("milestone_claimed_ids"));
     }
 
     /// <summary>The bar fills for one after the other, and each gives its reward.</summary>
@@ -123,6 +114,13 @@ public sealed class VuzavoviLuckyShotPostgameProgressMilestone : AbstractLuckySh
         _rewardDisplay.icon.Object.ScaleTo(0, 0.3f).From().Ease(Ease.OutBack);
     }
 
-    /// <summary>Shows the whole way to the next token.</summary>
-    public override void tapTooltip() => ModalLuckyShotMilestonePostGame.Make();
+    /// <summary>Shows the whole way to the next token, and claims what is due there.</summary>
+    public override async void tapTooltip()
+    {
+        await ModalLuckyShotMilestonePostGame.Make();
+        if (!Exists(this) || _claiming)
+            return;
+        ShowReward(_milestones.nextUnclaimedMilestone);
+        _ = Fill(getGameProgress());
+    }
 }

@@ -5,6 +5,10 @@ public static class LuckyShotTrack
 {
     const int Id = 30, StandardToken = 54, BonusToken = 55;
 
+    static Task<ServerRequest>? _claim;
+
+    static LuckyShotTrack() => Statics.OnReset(static () => _claim = null);
+
     public static PayoutsMilestones? Milestones => TypeSelect.Select("payouts_milestones", Id) == null ? null : PayoutsMilestones.Get(Id);
 
     /// <summary>Seconds until it ends; below 1 when none runs.</summary>
@@ -19,11 +23,16 @@ public static class LuckyShotTrack
     /// <summary>The token that such a milestone gives; null for all others.</summary>
     public static VexmorML? Gumball(PayoutsMilestones.PayoutsMilestone milestone) => milestone.typeRow.getVXM("payout_ml").tokens.FirstOrDefault(IsGumball);
 
-    /// <summary>The reply to a claim may have brought some.</summary>
-    public static void LogGumballs(ServerRequest reply)
+    /// <summary>Claims what is due. Whoever asks while that is under way gets the same reply.</summary>
+    public static Task<ServerRequest> Claim() => _claim is { IsCompleted: false } ? _claim : _claim = Ask();
+
+    static async Task<ServerRequest> Ask()
     {
-        foreach (VexmorML token in Helpers.ServerRequestPayout(reply).tokens)
-            if (IsGumball(token))
-                AnalyticsManager.LogEvent("earned_gumball");
+        ServerRequest reply = await Milestones!.claim();
+        if (reply.wasSuccessful)
+            foreach (VexmorML token in Helpers.ServerRequestPayout(reply).tokens)
+                if (IsGumball(token))
+                    AnalyticsManager.LogEvent("earned_gumball");
+        return reply;
     }
 }

@@ -30,15 +30,10 @@ public sealed class ModalLuckyShotMilestonePostGame : MonoModal
             return;
         }
         (_gumballMachineStandard.Object.Active, _gumballMachineBonus.Object.Active) = (!_milestoneDisplay.isBonusToken, _milestoneDisplay.isBonusToken);
-        await tryClaim();
+        if (_milestoneDisplay.milestone.claimable)
+            await LuckyShotTrack.Claim();
         if (!IsClosed)
             _ = playProgressAnimation();
-    }
-
-    async Task tryClaim()
-    {
-        if (_milestoneDisplay.milestone.claimable && await _milestoneDisplay.milestone.claim() is { wasSuccessful: true } reply)
-            LuckyShotTrack.LogGumballs(reply);
     }
 
     public Sequence playProgressAnimation()
