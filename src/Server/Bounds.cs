@@ -99,8 +99,8 @@ static class Bounds
     /// <summary>Letters of a list that comes with a command. One of a thousand players has less.</summary>
     public const int LongestList = 16 << 10;
 
-    /// <summary>Players that one command tells of, each of which takes as long as a command of its own. The game asks for ten.</summary>
-    public const int MostToldOf = 25;
+    /// <summary>Players that one command tells of, each of which takes as long as a command of its own. The game asks for no more.</summary>
+    public const int MostToldOf = 10;
 
     /// <summary>Players whom one player has blocked: whoever speaks to them is looked for there.</summary>
     public const int MostBlocked = 500;

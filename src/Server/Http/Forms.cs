@@ -1,7 +1,10 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 using Microsoft.AspNetCore.Http;
-using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.Http.Extensions;
+using Microsoft.AspNetCore.WebUtilities;
+using Microsoft.Net.Http.Headers;
 
 namespace GameServer;
 
@@ -76,39 +79,42 @@ sealed class Forms(int mostBytes)
             await room.WaitAsync(stop);
         try
         {
-            if (!HasFiles(context.Request))
-                return new(context.Request.HasFormContentType ? UrlForm.Read(body.Text.Span) : [], _none, from);
-            context.Request.Body = body.Read();
-            IFormCollection form = await Fields(context.Request);
-            Dictionary<string, byte[]> pictures = [];
-            foreach (IFormFile file in form.Files.Where(static file => file.Length <= Bounds.LongestPicture))
-            {
-                using Room sent = new();
-                await using Stream content = file.OpenReadStream();
-                Memory<byte> bytes = sent.GetMemory((int)file.Length)[..(int)file.Length];
-                await content.ReadExactlyAsync(bytes, stop);
-                if (PngPicture.Clean(bytes.Span, Bounds.WidestPicture) is { } picture) // takes a while, and nobody waits for it here
-                    pictures[file.Name] = picture;
-            }
-            return new(form.ToDictionary(static field => field.Key, static field => field.Value.ToString()), pictures, from);
+            return HasFiles(context.Request) ? await Sections(context.Request, body, from, stop)
+                : new(context.Request.HasFormContentType ? UrlForm.Read(body.Text.Span) : [], _none, from);
         }
         finally
         {
-            context.Request.Body = Stream.Null; // what was read of it may wait for a while, and needs no second copy
             room?.Release();
         }
     }
 
-    async Task<IFormCollection> Fields(HttpRequest request)
+    static async Task<Post> Sections(HttpRequest request, Room body, string from, CancellationToken stop)
     {
-        FormOptions limits = new() { ValueLengthLimit = Bounds.LongestForm, MultipartBodyLengthLimit = mostBytes, MemoryBufferThreshold = mostBytes };
+        Dictionary<string, string> fields = [];
+        Dictionary<string, byte[]> pictures = [];
         try
         {
-            return await new FormFeature(request, limits).ReadFormAsync();
+            MultipartReader sections = new(request.GetMultipartBoundary(), body.Read());
+            while (await sections.ReadNextSectionAsync(stop) is { } section)
+            {
+                if (section.GetContentDispositionHeader() is not { } about)
+                    continue;
+                using Room content = new();
+                while (await section.Body.ReadAsync(content.GetMemory(), stop) is > 0 and var count)
+                    content.Advance(count);
+                string name = $"{HeaderUtilities.RemoveQuotes(about.Name)}";
+                if (!about.IsFileDisposition())
+                    fields.Add(name, Encoding.UTF8.GetString(content.Text.Span));
+                else if (content.Length <= Bounds.LongestPicture && PngPicture.Clean(content.Text.Span, Bounds.WidestPicture) is { } picture)
+                    pictures[name] = picture; // which took a while, and nobody waits for it here
+                if (fields.Count > UrlForm.MostFields)
+                    throw new InvalidDataException("it has too many fields");
+            }
         }
-        catch (Exception error) when (error is InvalidDataException or IOException)
+        catch (Exception error) when (error is InvalidDataException or IOException or ArgumentException)
         {
             throw new Refusal(ReplyCode.BadRequest, $"its form can't be read: {error.Message}");
         }
+        return new(fields, pictures, from);
     }
 }

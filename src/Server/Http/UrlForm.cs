@@ -8,7 +8,7 @@ namespace GameServer;
 /// <summary>The usual form, "name=text&amp;name=text". It is read in one go, since it is here as a whole.</summary>
 static class UrlForm
 {
-    const int MostFields = 4096;
+    public const int MostFields = 4096;
 
     static readonly SearchValues<byte> _written = SearchValues.Create("%+"u8);
 

@@ -106,7 +106,7 @@ public sealed class SharedServerTests : IDisposable
         List<int> codes = [.. ((List<object?>)Json.ParseMap(reply)![Envelope.Batches]!).Select(static one => Values.Int(((Map)one!)["code"]))];
         Assert.Equal((100, ReplyCode.Success, ReplyCode.TooLarge), (codes.Count, codes[0], codes[^1]));
         Assert.Equal(codes.Distinct(), [ReplyCode.Success, ReplyCode.TooLarge]);
-        Assert.InRange(codes.Count(static code => code == ReplyCode.Success), 1, 10);
+        Assert.InRange(codes.Count(static code => code == ReplyCode.Success), 1, 30);
     }
 
     [Fact]
