@@ -46,6 +46,22 @@ public class EventRoundTests
         Assert.Equal(1, Game.Me!.getRowSet("event_bingo_groups").getOrCreate(group).getInt("child_claims")); // it is new no longer
     }
 
+    [Fact]
+    public void What_is_explained_in_an_events_rooms_is_what_they_have()
+    {
+        using Play play = new();
+        foreach (TypeRow room in TypeSelect.Select("event_bingo_rooms")!.rows)
+        {
+            string wins = TypeSelect.Select("bingo_room_rules", room.getInt("bingo_room_rules"))!.getString("bingos_allowed");
+            List<object?> items = TypeSelect.Select("bingo_room_payouts", room.getInt("bingo_room_payouts"))!.getJsonList("bingo_card_items")!;
+            bool hasObstacles = items.Any(static id => Values.Int(id) is CardItems.QuaddleBlocker or CardItems.CorvadiBlocker);
+            Assert.Equal((room.id, wins == "Blackout", wins == "CardItem", wins == "Wendrake", hasObstacles),
+                (room.id, Explains("blackout"), Explains("collect5"), Explains("wendrake"), Explains("obstacle")));
+
+            bool Explains(string kind) => Helpers.settingListInt($"bingo_room_tutorial_{kind}_ids").Contains(room.getInt("parent_node"));
+        }
+    }
+
     [Theory]
     [InlineData(3, "Daub a number next to it!")]
     [InlineData(5, "A tool on this card will break it!")]
