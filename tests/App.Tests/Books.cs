@@ -8,7 +8,8 @@ sealed class Books
     readonly List<string> faults = [];
     BingoGameInfo? round;
     BingoCards? cards;
-    int counted, collection;
+    int counted;
+    string running = "";
     Dictionary<string, int>? left;
 
     public IReadOnlyList<string> Faults => faults;
@@ -28,8 +29,13 @@ sealed class Books
     /// <summary>They begin anew with the first round of a week.</summary>
     const int LeagueTags = 340001;
 
-    /// <summary>What is collected on the cards begins anew every few days, as soon as the server has heard of it.</summary>
-    static int Collection => Game.Me!.getRowSet("payouts_milestones").getOrCreate(Constants.PayoutsMilestones.PregameMilestones).getInt("scheduler_id");
+    /// <summary>Of collections, passes and seasons. They begin anew with the next one, as soon as the server has heard of it; what they have earned is kept.</summary>
+    static readonly int[] _points =
+        [Constants.Currencies.PregamePoints, Constants.Currencies.BingoPassPoints, Constants.Currencies.SeasonPassPoints, Constants.Currencies.SeasonPoints];
+
+    /// <summary>Which of those run.</summary>
+    static string Running => string.Join(' ', new[] { "payouts_milestones", "seasons", "event_seasons" }.SelectMany(static set => Game.Me!.getRowSet(set))
+        .Select(static row => $"{row.getInt("scheduler_id")}/{row.getInt("start_time")}/{row.getInt("current_pass")}"));
 
     static int Counted => Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c");
 
@@ -60,7 +66,7 @@ sealed class Books
     /// <summary>The program ends, whether they want it or not. What the server is being asked for just then may cost something that is still there.</summary>
     public void Leave()
     {
-        (left, collection) = Game.Me != null && BootStrap.Complete && ServerRequest.ActiveRequests == 0 ? (Owned(), Collection) : (null, 0);
+        (left, running) = Game.Me != null && BootStrap.Complete && ServerRequest.ActiveRequests == 0 ? (Owned(), Running) : (null, "");
         round = null;
     }
 
@@ -73,12 +79,13 @@ sealed class Books
         left!.Remove($"currencies {Constants.Currencies.TeamsZobrikConversionCurrency}"); // a round that was reported late may have made a chip of them
         left.Remove($"currencies {Constants.Currencies.EventPoints}"); // they begin anew with the next event, and what was reached waits
         left.Remove($"currencies {LeagueTags}");
-        if (collection != Collection)
-            left.Remove($"currencies {Constants.Currencies.PregamePoints}");
+        if (running != Running)
+            foreach (int points in _points)
+                left.Remove($"currencies {points}");
         foreach (ExchangeNode events in Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).rootNodes)
             if (EventPlays.TrackOf(events) is { } track && track.progressML.tokens.OfType<VexmorMLLeafCell>().FirstOrDefault() is { } counted &&
-                $"{counted.rowSet} {counted.rowKey}" is var points && left.GetValueOrDefault(points) >= track.milestones[^1].target)
-                left[points] -= track.milestones[^1].target; // it begins anew after its last prize, with what is beyond that
+                $"{counted.rowSet} {counted.rowKey}" is var progress && left.GetValueOrDefault(progress) >= track.milestones[^1].target)
+                left[progress] -= track.milestones[^1].target; // it begins anew after its last prize, with what is beyond that
         faults.AddRange(left.Where(thing => found.GetValueOrDefault(thing.Key) < thing.Value)
             .Select(thing => $"{thing.Value} of {thing.Key} were left, and {found.GetValueOrDefault(thing.Key)} found again"));
         left = null;
