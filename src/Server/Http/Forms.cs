@@ -92,6 +92,7 @@ sealed class Forms(int mostBytes)
     {
         Dictionary<string, string> fields = [];
         Dictionary<string, byte[]> pictures = [];
+        int letters = 0;
         try
         {
             MultipartReader sections = new(request.GetMultipartBoundary(), body.Read());
@@ -104,7 +105,8 @@ sealed class Forms(int mostBytes)
                     content.Advance(count);
                 string name = $"{HeaderUtilities.RemoveQuotes(about.Name)}";
                 if (!about.IsFileDisposition())
-                    fields.Add(name, Encoding.UTF8.GetString(content.Text.Span));
+                    fields.Add(name, (letters += content.Length) <= Bounds.LongestForm ? Encoding.UTF8.GetString(content.Text.Span)
+                        : throw new Refusal(ReplyCode.TooLarge, $"its fields are longer than {Bounds.LongestForm} bytes"));
                 else if (content.Length <= Bounds.LongestPicture && PngPicture.Clean(content.Text.Span, Bounds.WidestPicture) is { } picture)
                     pictures[name] = picture; // which took a while, and nobody waits for it here
                 if (fields.Count > UrlForm.MostFields)

@@ -69,6 +69,13 @@ public sealed class ServerTests : IAsyncLifetime
         Assert.Equal(ReplyCode.WrongSignature, Values.Int((await wire.Post("index.php", form))["code"]));
         Assert.Equal(ReplyCode.TooLarge, Values.Int((await wire.Send("LangSet", fields: new() { ["lang"] = new('x', 5_000_000) }))["code"]));
         Assert.Equal(2, log.Count);
+        foreach ((int length, int code) in new[] { (1, ReplyCode.Success), (1_000_000, ReplyCode.TooLarge) })
+        {
+            using System.Net.Http.MultipartFormDataContent sections = [];
+            foreach ((string name, string value) in Wire.Sign(new() { ["c"] = "LogSession", ["auth"] = wire.Auth, ["more"] = new('ä', length) }))
+                sections.Add(new System.Net.Http.StringContent(value), name);
+            Assert.Equal(code, Values.Int((await wire.Post("index.php", sections))["code"]));
+        }
     }
 
     [Fact]

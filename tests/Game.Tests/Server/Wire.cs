@@ -29,9 +29,11 @@ sealed class Wire(Uri server) : IDisposable
     public Task<Map> Send(string command, string? id = null, Dictionary<string, string>? fields = null) => Post("index.php",
         Sign(new(fields ?? []) { [Envelope.Command] = command, [Envelope.Auth] = Auth, [Envelope.CommandId] = id ?? Guid.NewGuid().ToString("N") }));
 
-    public async Task<Map> Post(string page, Dictionary<string, string> form)
+    public Task<Map> Post(string page, Dictionary<string, string> form) => Post(page, new FormUrlEncodedContent(form));
+
+    public async Task<Map> Post(string page, HttpContent form)
     {
-        using HttpResponseMessage response = await http.PostAsync(new Uri(server, page), new FormUrlEncodedContent(form));
+        using HttpResponseMessage response = await http.PostAsync(new Uri(server, page), form);
         return Json.ParseMap(await response.EnsureSuccessStatusCode().Content.ReadAsStringAsync())!;
     }
 
