@@ -16,7 +16,7 @@ static class Bounds
     public const int AllForms = 32 << 20, AllWaiting = 256 << 20;
 
     /// <summary>Bytes from which a form is long, and how many such are taken apart at once when they are here: each needs several times its length for that.</summary>
-    public const int LongForm = 64 << 10, LongForms = 2;
+    public const int LongForm = 16 << 10, LongForms = 2;
 
     /// <summary>Bytes a second of the long forms and those with pictures that come from one address, and of what is sent there beyond short replies.</summary>
     public const int TakenInASecond = 2 << 20, SentInASecond = 32 << 20;

@@ -27,9 +27,9 @@ public sealed class GameServerHost : IAsyncDisposable
             {
                 kestrel.AddServerHeader = false;
                 kestrel.Limits.MaxRequestBodySize = null; // the gateway counts for itself
-                kestrel.Limits.MaxRequestBufferSize = Bounds.ReadAhead; // or it reads long forms ahead, however slowly they are taken
                 kestrel.Listen(options.Host, options.Port);
             });
+            builder.WebHost.UseSockets(static sockets => sockets.MaxReadBufferSize = Bounds.ReadAhead); // or long forms are read ahead, however slowly they are taken
             WebApplication web = builder.Build();
             web.UseWebSockets(new() { KeepAliveInterval = ChatLine.Asks, KeepAliveTimeout = ChatLine.Waits });
             web.Run(new Gateway(world).Handle);

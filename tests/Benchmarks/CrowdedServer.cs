@@ -2,7 +2,8 @@ namespace Benchmarks;
 
 /// <summary>
 /// A server with 1 GiB of memory, and 200 players who have an evening there. One after another somebody tries to spoil it for them. What counts
-/// is how long the others wait, beside as long a time right before when nobody does; what the server works; and what it holds at the end.
+/// is how long the others wait, beside as long a time right before when nobody does; what the server works; and what it holds at the end. The
+/// longest of so many waits is a matter of luck, too, so each is compared with what it usually is in the same run while nobody spoils it.
 /// Server, players and attackers are a process each, at one address, which is the worst case. A disk stands still now and then whatever anybody
 /// does: how long it has taken for a few bytes stands beside it.
 /// </summary>
@@ -11,7 +12,7 @@ sealed class CrowdedServer(int seconds, string only)
     const int Players = 200;
     const long Memory = 1 << 30;
 
-    static readonly int[] _widths = [27, 7, 7, 15, 7, 21, 7, 21, 7, 15, 14];
+    static readonly int[] _widths = [27, 7, 15, 7, 21, 7, 21, 7, 15, 14];
 
     readonly string _folder = Directory.CreateTempSubdirectory("crowd").FullName;
     readonly Waits _waits = new(Players);
@@ -43,10 +44,15 @@ sealed class CrowdedServer(int seconds, string only)
         using CancellationTokenSource end = new();
         Task[] playing = [.. evenings.Select(evening => evening.Play(end.Token))];
         await Task.Delay(TimeSpan.FromSeconds(35)); // until all play
-        Tell("", "longest wait, ms: without", "with", "times", "99 %: without", "with", "disk, ms: without", "with", "processors: without", "with",
+        Tell("", "longest wait, ms: without", "with", "99 %: without", "with", "disk, ms: without", "with", "processors: without", "with",
             "MiB in memory", "more on disk");
+        List<(string What, double Without, double With)> longest = [];
         foreach (string what in attacks.Where(what => what.Contains(only)))
-            await Measure(what, server, attackers, disk);
+            longest.Add(await Measure(what, server, attackers, disk));
+        double quiet = longest.Select(static one => one.Without).Order().ElementAt(longest.Count / 2);
+        Tell("times as long as usual without", $"{quiet:0} ms");
+        foreach ((string what, _, double with) in longest)
+            Tell(what, $"{with / quiet:0.0}");
         await end.CancelAsync();
         await Task.WhenAll(playing);
         foreach (string fault in evenings.SelectMany(static evening => evening.Faults).Take(10))
@@ -55,7 +61,7 @@ sealed class CrowdedServer(int seconds, string only)
             player.Dispose();
     }
 
-    async Task Measure(string what, Child server, Child attackers, Disk disk)
+    async Task<(string What, double Without, double With)> Measure(string what, Child server, Child attackers, Disk disk)
     {
         await Task.Delay(2000);
         disk.Most();
@@ -67,8 +73,9 @@ sealed class CrowdedServer(int seconds, string only)
         (long memory, double stillWith) = (server.Memory, disk.Most());
         stored = Stored() - stored;
         await attackers.Tell("");
-        Tell(what, $"{most:0}", $"{mostWith:0}", $"{mostWith / most:0.0}", $"{usual:0}", $"{usualWith:0}", $"{still:0}", $"{stillWith:0}", $"{worked:0.0}", $"{workedWith:0.0}",
+        Tell(what, $"{most:0}", $"{mostWith:0}", $"{usual:0}", $"{usualWith:0}", $"{still:0}", $"{stillWith:0}", $"{worked:0.0}", $"{workedWith:0.0}",
             $"{memory >> 20}", $"{stored >> 20}");
+        return (what, most, mostWith);
     }
 
     static void Tell(string what, params string[] cells) =>

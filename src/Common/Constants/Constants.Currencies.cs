@@ -25,7 +25,7 @@ public static partial class Constants
         public const int ClassicChest = 1, Minigame = 2, InstantBingo = 3, MoreBalls = 4, DoubleXP = 5, SuperChest = 6, MegaChest = 7,
             EpicChest = 8, LegendaryChest = 9, MythicChest = 35, SuperJackpotChest = 39, Bomb = 14, BaseBall = 16, QuaddleBlocker = 17,
             PelmarCar = 18, PickAxe = 23, KeyFrag = 24, RockBlocker = 25, CollectionBingoLetter = 26, Brimlet = 27,
-            CollectionBingoBar = 28, LunnetLuggage = 29, CorvadiBlocker = 30, LunnetShipHelper = 31, Fennowtap = 32,
+            CollectionBingoBar = 28, LunnetLuggage = 29, CorvadiBlocker = 30, Fennowtap = 32,
             CollectionBingoFennow = 33, StreakBomb = 34, DuvessaDice = 37;
     }
 

@@ -30,7 +30,8 @@ sealed class Forms(int mostBytes)
         }
         catch (OperationCanceledException) when (!context.RequestAborted.IsCancellationRequested)
         {
-            throw new Refusal(ReplyCode.TooLarge, "it takes too long, or others need the room");
+            context.Abort(); // an answer would only be heard after the rest, all of which would be read
+            throw;
         }
     }
 
@@ -53,9 +54,10 @@ sealed class Forms(int mostBytes)
         long length = 0;
         while (await request.Body.ReadAsync(length > most ? thrownAway : body.GetMemory(), patience.Token) is > 0 and var count)
         {
-            if (hasFiles || length > Bounds.LongForm) // the others are over soon, and would only hold their room for longer
+            length += count;
+            if (hasFiles || length >= Bounds.LongForm) // the others are over soon, and would only hold their room for longer
                 await _taken.Take(from, count, patience.Token);
-            if ((length += count) <= most)
+            if (length <= most)
             {
                 body.Advance(count);
                 if (body.Size > held.Bytes)

@@ -90,27 +90,27 @@ sealed class Gateway(World world)
             reply = new(refusal.Reply);
         }
         using Answer given = reply!;
-        IReadOnlyList<ReadOnlyMemory<byte>> body = given.Pieces;
+        (IReadOnlyList<ReadOnlyMemory<byte>> body, int length) = (given.Pieces, given.Length);
         if (world.Options.AlterReply is { } alter)
             if (alter(command, $"{given}") is { } altered)
-                body = [Encoding.UTF8.GetBytes(altered)];
+                (body, length) = ([Encoding.UTF8.GetBytes(altered)], Encoding.UTF8.GetByteCount(altered));
             else
             {
                 context.Abort();
                 return;
             }
-        (context.Response.ContentType, context.Response.ContentLength) = ("application/json", body.Sum(static piece => piece.Length));
-        await Send(context, body);
+        (context.Response.ContentType, context.Response.ContentLength) = ("application/json", length);
+        await Send(context, body, length);
     }
 
-    async Task Send(HttpContext context, IReadOnlyList<ReadOnlyMemory<byte>> body)
+    async Task Send(HttpContext context, IReadOnlyList<ReadOnlyMemory<byte>> body, int length)
     {
-        int length = body.Sum(static piece => piece.Length), waiting = 0;
         using Burden.Part waits = world.Waiting.Begin(context.Abort);
         waits.Hold(length);
         if (length > Part)
             await _sent.Take(Forms.Address(context), length, context.RequestAborted);
         PipeWriter to = context.Response.BodyWriter;
+        int waiting = 0;
         foreach (ReadOnlyMemory<byte> piece in body)
             for (int at = 0, count; at < piece.Length; at += count)
             {
@@ -123,15 +123,17 @@ sealed class Gateway(World world)
         await to.FlushAsync(context.RequestAborted);
     }
 
-    /// <summary>Read from the disk as fast as it is taken.</summary>
+    /// <summary>Read from the disk as fast as it is taken, and kept nowhere else until then: it would be in the garbage collector's way.</summary>
     async Task Picture(HttpContext context, string name)
     {
         string from = Forms.Address(context);
+        PipeWriter to = context.Response.BodyWriter;
+        using Burden.Part waits = world.Waiting.Begin(context.Abort);
         long at = 0, length;
         do
         {
             await _sent.Take(from, Part, context.RequestAborted);
-            if (await world.Database.Pictures.Read(name, at, Part, context.RequestAborted) is not var (piece, whole))
+            if (await world.Database.Pictures.Copy(name, at, Part, to, context.RequestAborted) is not var (piece, whole))
             {
                 if (at == 0)
                     await Missing(context);
@@ -142,8 +144,10 @@ sealed class Gateway(World world)
             length = whole;
             if (at == 0)
                 (context.Response.ContentType, context.Response.ContentLength) = ("image/png", length);
-            await Send(context, [piece]);
-            at += piece.Length;
+            waits.Hold(piece);
+            await to.FlushAsync(context.RequestAborted);
+            waits.Hold(-piece);
+            at += piece;
         }
         while (at < length);
     }

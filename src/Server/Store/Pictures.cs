@@ -1,3 +1,4 @@
+using System.Buffers;
 using Microsoft.Data.Sqlite;
 
 namespace GameServer;
@@ -8,8 +9,8 @@ sealed class Pictures(PlayersFile file) : IDisposable
     readonly SemaphoreSlim _turn = new(1);
     SqliteConnection? _beside;
 
-    /// <summary>A piece of a picture and the length of it all, without the rest; null when there is none of that name.</summary>
-    public async Task<(byte[] Piece, long Length)?> Read(string name, long from, int most, CancellationToken stop)
+    /// <summary>Puts a piece of a picture there, and gives its length and that of it all; null when there is none of that name.</summary>
+    public async Task<(int Piece, long Whole)?> Copy(string name, long from, int most, IBufferWriter<byte> to, CancellationToken stop)
     {
         await _turn.WaitAsync(stop);
         try
@@ -18,9 +19,14 @@ sealed class Pictures(PlayersFile file) : IDisposable
             if (_beside.Ask("select rowid from pictures where name = ?1", name) is not long row)
                 return null;
             using SqliteBlob picture = new(_beside, "pictures", "picture", row, readOnly: true);
-            byte[] piece = new byte[Math.Clamp(picture.Length - from, 0, most)];
             picture.Position = from;
-            picture.ReadExactly(piece);
+            int piece = (int)Math.Clamp(picture.Length - from, 0, most);
+            for (int left = piece, count; left > 0; left -= count)
+            {
+                Span<byte> room = to.GetSpan();
+                picture.ReadExactly(room[..(count = Math.Min(left, room.Length))]);
+                to.Advance(count);
+            }
             return (piece, picture.Length);
         }
         finally
