@@ -18,10 +18,6 @@ sealed class Gateway(World world)
     readonly Forms _forms = new(world.Options.MostBytes);
     readonly Dispatcher _dispatcher = new(world);
     readonly SemaphoreSlim _starting = new(Bounds.StartingAtOnce);
-
-    /// <summary>A picture is on the disk before the next is written. The disk would have to take in many at once, and everybody would wait for it.</summary>
-    readonly SemaphoreSlim _saving = new(1);
-
     readonly Pace _sent = new(Bounds.SentInASecond);
     readonly Downloads _downloads = new(world.Options.ContentFolder);
 
@@ -54,17 +50,16 @@ sealed class Gateway(World world)
 
     async Task<Answer> Answer(Post post, CancellationToken stop)
     {
-        bool isStart = Dispatcher.IsStart(post);
-        SemaphoreSlim? room = isStart ? _starting : post.Pictures.Count > 0 ? _saving : null;
-        if (room != null)
-            await room.WaitAsync(stop);
+        if (!Dispatcher.IsStart(post))
+            return await InTurn(post, Turns.Strangers, _dispatcher.Answer(post), stop);
+        await _starting.WaitAsync(stop);
         try
         {
-            return isStart ? _dispatcher.Start(post) : await InTurn(post, Turns.Strangers, _dispatcher.Answer(post), stop);
+            return _dispatcher.Start(post);
         }
         finally
         {
-            room?.Release();
+            _starting.Release();
         }
     }
 
