@@ -49,7 +49,7 @@ sealed class CrowdedServer(int seconds, string only)
         List<(string What, double Without, double With)> longest = [];
         foreach (string what in attacks.Where(what => what.Contains(only)))
             longest.Add(await Measure(what, server, attackers, disk));
-        double quiet = longest.Select(static one => one.Without).Order().ElementAt(longest.Count / 2);
+        double quiet = longest.Select(static one => one.Without).Order().ElementAtOrDefault(longest.Count / 2);
         Tell("times as long as usual without", $"{quiet:0} ms");
         foreach ((string what, _, double with) in longest)
             Tell(what, $"{with / quiet:0.0}");

@@ -76,7 +76,7 @@ sealed class Forms(int mostBytes)
     async Task<Post> TakeApart(HttpContext context, Room body, CancellationToken stop)
     {
         string from = Address(context);
-        SemaphoreSlim? room = body.Length > Bounds.LongForm ? _long : null;
+        SemaphoreSlim? room = body.Length >= Bounds.LongForm ? _long : null;
         if (room != null)
             await room.WaitAsync(stop);
         try
