@@ -9,7 +9,7 @@ sealed class PlayersFile
     const int Patience = 5;
 
     /// <summary>Pages that may stand in the log before a command writes them to the file itself. Mostly that is done beside the commands.</summary>
-    const int MostInLog = 10_000;
+    const int MostInLog = 25_000;
 
     const int Wrong = 1, Busy = 5, ReadOnly = 8, Failing = 10, Corrupt = 11, Full = 13, CantOpen = 14, NoDatabase = 26;
 
