@@ -16,12 +16,14 @@ sealed class Chores(PlayersFile file, Action<string> log)
     /// </summary>
     public void EmptyLog() => Add(static beside =>
     {
-        for (int tries = 0, before = -1, pages; tries < 20 && (pages = EmptyLog(beside)) != before; tries++)
-            before = pages;
+        int before, pages = -1, tries = 0;
+        do
+            (before, pages) = (pages, WriteLog(beside));
+        while (pages != before && ++tries < 20);
     });
 
-    /// <summary>Gives the pages that stood there.</summary>
-    static int EmptyLog(SqliteConnection beside)
+    /// <summary>Writes what stands there now, and gives the number of its pages.</summary>
+    static int WriteLog(SqliteConnection beside)
     {
         using SqliteCommand write = beside.Make("pragma wal_checkpoint(passive)", []);
         using SqliteDataReader state = write.ExecuteReader();
