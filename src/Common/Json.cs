@@ -21,13 +21,26 @@ public static class Json
             return null;
         try
         {
-            Utf8JsonReader reader = new(_strict.GetBytes(text));
+            return Parse(_strict.GetBytes(text));
+        }
+        catch (EncoderFallbackException) // half a character
+        {
+            return null;
+        }
+    }
+
+    /// <summary>The same of UTF-8.</summary>
+    public static object? Parse(ReadOnlySpan<byte> text)
+    {
+        try
+        {
+            Utf8JsonReader reader = new(text);
             reader.Read();
             object? value = Value(ref reader, []);
             reader.Read(); // refuses what comes after it
             return value;
         }
-        catch (Exception error) when (error is JsonException or InvalidOperationException or EncoderFallbackException) // the last two for half a character
+        catch (Exception error) when (error is JsonException or InvalidOperationException) // the second for half a character
         {
             return null;
         }

@@ -90,7 +90,7 @@ static class Bounds
     /// <summary>Letters of what a player says, and of all that goes along with it: everybody in the room gets them.</summary>
     public const int LongestText = 300, LongestLine = 4000;
 
-    /// <summary>Letters of a message of one game to others, and players who get it: one message must not become thousands.</summary>
+    /// <summary>Bytes of a message of one game to others, and players who get it: one message must not become thousands.</summary>
     public const int LongestPeerMessage = 4000, MostReceivers = 100;
 
     /// <summary>Bytes and pixels a side of a player's picture. The game sends 512.</summary>

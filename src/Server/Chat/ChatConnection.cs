@@ -1,6 +1,5 @@
 using System.Buffers;
 using System.Net.WebSockets;
-using System.Text;
 using System.Threading.Channels;
 
 namespace GameServer;
@@ -11,8 +10,8 @@ sealed class ChatConnection
     /// <summary>What a message costs beside its own bytes.</summary>
     const int Beside = 100;
 
-    /// <summary>What is said to thousands takes a part of the machine only: other requests would wait behind it.</summary>
-    static readonly TaskScheduler _speaking =
+    /// <summary>What thousands say and hear takes a part of the machine only: other requests would wait behind it.</summary>
+    static readonly TaskScheduler _part =
         new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 4)).ConcurrentScheduler;
 
     readonly Channel<byte[]> _waiting = Channel.CreateUnbounded<byte[]>();
@@ -58,16 +57,18 @@ sealed class ChatConnection
     public async Task Run(Func<ChatConnection, string, Map, CancellationToken, Task> receive, CancellationToken stop)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(stop, _cut.Token);
-        Task speaking = Task.Factory.StartNew(() => Speak(end.Token), CancellationToken.None, TaskCreationOptions.None, _speaking).Unwrap();
+        Task speaking = Begin(() => Speak(end.Token));
         try
         {
-            await Listen(receive, end.Token);
+            await Begin(() => Listen(receive, end.Token));
         }
         catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException or Refusal) { }
         await end.CancelAsync();
         await speaking;
         _held.Dispose();
     }
+
+    static Task Begin(Func<Task> action) => Task.Factory.StartNew(action, CancellationToken.None, TaskCreationOptions.None, _part).Unwrap();
 
     /// <summary>A player who doesn't take their messages is cut off.</summary>
     public void Send(byte[] text)
@@ -111,7 +112,7 @@ sealed class ChatConnection
                 return;
             if (!part.EndOfMessage)
                 continue;
-            if (Json.ParseMap(Encoding.UTF8.GetString(message.WrittenSpan)) is { } said && said.Remove("c", out object? command))
+            if (Json.Parse(message.WrittenSpan) is Map said && said.Remove("c", out object? command))
                 await receive(this, Values.Text(command), said, stop);
             message.ResetWrittenCount();
         }

@@ -1,5 +1,4 @@
 using System.Net.WebSockets;
-using System.Text;
 using Microsoft.AspNetCore.Http;
 
 namespace GameServer;
@@ -15,7 +14,9 @@ sealed class ChatServer(World world) : IDisposable
     static readonly Map Expired = new() { ["cmd"] = "sessionExpired" };
 
     readonly Lock _gate = new();
-    readonly List<ChatConnection> _connections = [];
+
+    /// <summary>Who has signed in, by player: each has one game.</summary>
+    readonly Dictionary<string, ChatConnection> _connections = [];
     readonly CancellationTokenSource _ended = new();
 
     public ChatRooms Rooms { get; } = new(world);
@@ -39,47 +40,33 @@ sealed class ChatServer(World world) : IDisposable
     /// <summary>Ends the player's connections, after a newer sign-in of the same account.</summary>
     public void Expire(string player)
     {
-        foreach (ChatConnection old in To(player))
-        {
-            Send([old], "system", Expired);
-            old.Close();
-        }
+        if (Of(player) is not { } old)
+            return;
+        Send([old], "system", Expired);
+        old.Close();
     }
 
     /// <summary>A message of the server itself, for whoever plays now.</summary>
-    public void Tell(string player, string command, Map? about = null) => Send(To(player), "system", new(about ?? []) { ["cmd"] = command });
+    public void Tell(string player, string command, Map? about = null)
+    {
+        if (Of(player) is { } there)
+            Send([there], "system", new(about ?? []) { ["cmd"] = command });
+    }
 
     /// <summary>The same for all who are in a team.</summary>
-    public void TellTeams(string command)
-    {
-        List<ChatConnection> members;
-        lock (_gate)
-            members = _connections.FindAll(static connection => connection.Team.Length > 0);
-        Send(members, "system", new() { ["cmd"] = command });
-    }
+    public void TellTeams(string command) => Send(There(static connection => connection.Team.Length > 0), "system", new() { ["cmd"] = command });
 
     /// <summary>The same for everybody.</summary>
-    public void TellAll(string command, Map about)
-    {
-        List<ChatConnection> all;
-        lock (_gate)
-            all = [.. _connections];
-        Send(all, "system", new(about) { ["cmd"] = command });
-    }
+    public void TellAll(string command, Map about) => Send(There(static _ => true), "system", new(about) { ["cmd"] = command });
 
     /// <summary>The same for the others of one team.</summary>
-    public void TellTeam(string team, string command, string except)
-    {
-        List<ChatConnection> others;
-        lock (_gate)
-            others = _connections.FindAll(connection => connection.Team == team && connection.Player != except);
-        Send(others, "system", new() { ["cmd"] = command });
-    }
+    public void TellTeam(string team, string command, string except) =>
+        Send(There(connection => connection.Team == team && connection.Player != except), "system", new() { ["cmd"] = command });
 
     /// <summary>The player is in another team from now on, or in none, and hears what is said there.</summary>
     public void ChangeTeam(string player, string team)
     {
-        foreach (ChatConnection connection in To(player))
+        if (Of(player) is { } connection)
             Rooms.ChangeTeam(connection, team);
     }
 
@@ -87,13 +74,12 @@ sealed class ChatServer(World world) : IDisposable
     public void Show(Row player)
     {
         GameObject who = player.RowSet.Owner;
-        if (To(who.Id).FindLast(connection => connection.Show(player)) is not { } changed || !changed.MaySpeak(world.Options.Time))
+        if (Of(who.Id) is not { } changed || !changed.Show(player) || !changed.MaySpeak(world.Options.Time))
             return;
         HashSet<string> friends = [.. who["friends"].Select(static friend => friend.Key)];
         HashSet<ChatConnection> near = Rooms.Near(changed);
-        List<ChatConnection> there;
-        lock (_gate)
-            there = _connections.FindAll(other => other.Player != who.Id && (friends.Contains(other.Player) || near.Contains(other)) && other.MayHear(world.Options.Time));
+        List<ChatConnection> there =
+            There(other => other.Player != who.Id && (friends.Contains(other.Player) || near.Contains(other)) && other.MayHear(world.Options.Time));
         world.Database.Count(there);
         Send(there, "look", new() { ["user_id"] = who.Id, ["look"] = Json.ParseMap(changed.Look) });
     }
@@ -101,11 +87,7 @@ sealed class ChatServer(World world) : IDisposable
     /// <summary>The player's account is gone, and with it all that was said by them or of them.</summary>
     public void Forget(string player)
     {
-        foreach (ChatConnection connection in To(player))
-        {
-            Forget(connection);
-            connection.Close();
-        }
+        Leave(player);
         Rooms.Forget(player);
     }
 
@@ -161,13 +143,9 @@ sealed class ChatServer(World world) : IDisposable
             hasOldTables = world.RunningGames.HasOldTables(player);
             from.Language = user.Main.Text("lang") is { Length: > 0 } language ? language : "en";
         }
-        foreach (ChatConnection old in To(player)) // a line that was cut is noticed late, and what is still in it was said once more by then
-        {
-            Forget(old);
-            old.Close();
-        }
+        Leave(player); // a line that was cut is noticed late, and what is still in it was said once more by then
         lock (_gate)
-            _connections.Add(from);
+            _connections[player] = from;
         Rooms.JoinAll(from);
         if (hasOldTables)
             Send([from], "system", new() { ["sc"] = "updateType" });
@@ -176,8 +154,17 @@ sealed class ChatServer(World world) : IDisposable
     void Forget(ChatConnection connection)
     {
         lock (_gate)
-            _connections.Remove(connection);
+            if (_connections.GetValueOrDefault(connection.Player) == connection)
+                _connections.Remove(connection.Player);
         Rooms.LeaveAll(connection);
+    }
+
+    void Leave(string player)
+    {
+        if (Of(player) is not { } connection)
+            return;
+        Forget(connection);
+        connection.Close();
     }
 
     /// <summary>Passes a message on to one player, or to several whose ids are the text of a list.</summary>
@@ -187,28 +174,40 @@ sealed class ChatServer(World world) : IDisposable
         message.Remove("to");
         Map passed = new(message) { ["from"] = from.Player, ["from_domain"] = from.Domain, ["_n"] = from.Name, ["_p"] = from.Picture };
         passed.Remove("seq");
-        HashSet<string> players = Json.Write(passed).Length > Bounds.LongestPeerMessage ? []
-            : [.. (Json.ParseList(to) ?? [to]).Select(Values.Text).Distinct().Take(Bounds.MostReceivers)];
-        List<ChatConnection> there;
-        lock (_gate)
-            there = _connections.FindAll(connection => players.Contains(connection.Player) && connection.MayHear(world.Options.Time));
-        world.Database.Count(there);
-        Send(there, "p2p", passed);
-        Send([from], "reply", new() { ["seq"] = message.GetValueOrDefault("seq"), ["sent"] = there.DistinctBy(static connection => connection.Player).Count() });
+        List<ChatConnection> there = [.. (Json.ParseList(to) ?? [to]).Take(Bounds.MostReceivers).Select(player => Of(Values.Text(player)))
+            .OfType<ChatConnection>().Distinct().Where(connection => connection.MayHear(world.Options.Time))];
+        if (there.Count > 0 && Text("p2p", passed) is { Length: <= Bounds.LongestPeerMessage } text)
+        {
+            world.Database.Count(there);
+            there.ForEach(connection => connection.Send(text));
+        }
+        else
+            there.Clear();
+        Send([from], "reply", new() { ["seq"] = message.GetValueOrDefault("seq"), ["sent"] = there.Count });
     }
 
-    List<ChatConnection> To(string player)
+    ChatConnection? Of(string player)
     {
         lock (_gate)
-            return _connections.FindAll(connection => connection.Player == player);
+            return _connections.GetValueOrDefault(player);
+    }
+
+    List<ChatConnection> There(Func<ChatConnection, bool> isMeant)
+    {
+        lock (_gate)
+            return [.. _connections.Values.Where(isMeant)];
     }
 
     static void Send(List<ChatConnection> to, string command, Map message)
     {
-        byte[] text = Encoding.UTF8.GetBytes(Json.Write(new Map(message) { ["c"] = command }));
+        if (to.Count == 0)
+            return;
+        byte[] text = Text(command, message);
         foreach (ChatConnection connection in to)
             connection.Send(text);
     }
+
+    static byte[] Text(string command, Map message) => Room.Written(new Map(message) { ["c"] = command });
 
     public void Dispose()
     {
