@@ -67,7 +67,8 @@ sealed class Gateway(World world)
     async Task<Answer> InTurn(Post post, string line, Func<Answer?> part, CancellationToken stop)
     {
         Answer? answer = null;
-        await world.Turns.TakeParts(post.From, world.Keys.PlayerOf(post[Envelope.Auth]) ?? line, () => (answer = part()) != null, stop);
+        string who = post.Pictures.Count > 0 ? Turns.Pictures : world.Keys.PlayerOf(post[Envelope.Auth]) ?? line;
+        await world.Turns.TakeParts(post.From, who, () => (answer = part()) != null, stop);
         await world.Database.Settle();
         return answer!;
     }

@@ -13,6 +13,11 @@ sealed class Turns(Func<long> work)
     /// </summary>
     public const string Arrivals = "arrivals", Hearers = "hearers", Strangers = "strangers";
 
+    /// <summary>
+    /// The line for all at an address who send a picture. Each takes as long as ten commands, and several are often here at the same moment.
+    /// </summary>
+    public const string Pictures = "pictures";
+
     /// <summary>Behind a player's number: the line for what they say in the chat, which may wait a moment longer than the game does.</summary>
     public const string Speaks = " speaks";
 
