@@ -1,3 +1,5 @@
+using System.Runtime;
+
 namespace Benchmarks;
 
 /// <summary>
@@ -19,6 +21,7 @@ sealed class CrowdedServer(int seconds, string only)
 
     public async Task Run()
     {
+        GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency; // or the players wait for themselves now and then
         try
         {
             using Child server = Child.Server(_folder, Memory);
