@@ -9,9 +9,6 @@ abstract class Share
 
     public long Had { get; private set; }
 
-    /// <summary>Who has had so much more goes first all the same.</summary>
-    public int Late { get; set; }
-
     /// <summary>Requests that wait for their turn.</summary>
     public int Waiting { get; set; }
 

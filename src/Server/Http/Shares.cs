@@ -1,23 +1,21 @@
 namespace GameServer;
 
 /// <summary>Some who share the server's work. The next is who has had the least of it.</summary>
-/// <param name="first">How late newcomers are.</param>
-sealed class Shares<T>(int first) where T : Share, new()
+sealed class Shares<T> where T : Share, new()
 {
     readonly Dictionary<string, T> _all = [];
 
     /// <summary>What nobody who has waited lately has had less than. It only grows.</summary>
     long _least;
 
+    /// <param name="late">Begins after those who have had so much more.</param>
     public T Of(string name, int late = 0)
     {
         bool isKnown = _all.TryGetValue(name, out T? one);
         if (!isKnown)
             _all[name] = one = new();
-        if (one!.Waiting > 0)
-            return one;
-        one.Late = isKnown ? late : Math.Max(late, first);
-        one.Begin(isKnown && late == 0 ? _least - Bounds.Saved : _least);
+        if (one!.Waiting == 0)
+            one.Begin(late > 0 ? _least + late : isKnown ? _least - Bounds.Saved : _least);
         return one;
     }
 
@@ -27,7 +25,7 @@ sealed class Shares<T>(int first) where T : Share, new()
         T? next = null;
         foreach ((string name, T one) in _all)
             if (one.Waiting > 0)
-                next = next == null || one.Had + one.Late < next.Had + next.Late ? one : next;
+                next = next == null || one.Had < next.Had ? one : next;
             else if (one.IsForgotten)
                 _all.Remove(name);
         if (next != null)

@@ -23,7 +23,7 @@ sealed class Turns(Func<long> work)
 
     const int Idle = 10_000;
 
-    readonly Shares<Address> _addresses = new(0);
+    readonly Shares<Address> _addresses = new();
     bool _works;
     int _waiting;
 
@@ -138,8 +138,7 @@ sealed class Turns(Func<long> work)
 
     sealed class Address : Share
     {
-        /// <summary>Hundreds may come in at once, and their games take a while to start anyway: those who play go first.</summary>
-        public Shares<Line> Players { get; } = new(Bounds.Saved);
+        public Shares<Line> Players { get; } = new();
     }
 
     sealed class Line : Share

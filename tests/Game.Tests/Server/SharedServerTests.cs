@@ -202,14 +202,6 @@ public sealed class SharedServerTests : IDisposable
         await Task.WhenAll(all);
         Assert.Equal(["ben", "ben", "ben", "crowd"], order[..4]);
 
-        await Ask("1", "ben", Bounds.Saved); // a round has ended
-        goOn = Hold(turns, "31");
-        order.Clear();
-        all = [.. Enumerable.Range(100, 200).Select(i => Ask($"{i}", "somebody new", 10)), Ask("1", "ben", 100)];
-        goOn();
-        await Task.WhenAll(all);
-        Assert.Equal("ben", order[0]);
-
         Task Ask(string player, string what, int work) => turns.Take("school", player, () =>
         {
             order.Add(what);
