@@ -33,8 +33,11 @@ static class Bounds
     /// </summary>
     public const int MostInTurn = 64, MostAtDoor = 2000;
 
-    /// <summary>For which it is known how much somebody has asked for. Between two requests of a game a round may lie.</summary>
-    public static readonly TimeSpan Remembered = TimeSpan.FromMinutes(10);
+    /// <summary>
+    /// For which it is known how much somebody has asked for. Between two requests of a game a round may lie. Whoever was away for longer is a
+    /// newcomer, or hundreds who come back at once would all go before those who play.
+    /// </summary>
+    public static readonly TimeSpan Remembered = TimeSpan.FromMinutes(2.5);
 
     /// <summary>
     /// How often somebody may ask the database before those who ask all the time, when they haven't for a while. The start of a game and the

@@ -1,23 +1,24 @@
 using System.Runtime;
+using System.Text.RegularExpressions;
 
 namespace Benchmarks;
 
 /// <summary>
-/// A server with 1 GiB of memory, and 200 players who have an evening there. One after another somebody tries to spoil it for them. What counts
-/// is how long the others wait, beside as long a time right before when nobody does; what the server works; and what it holds at the end. The
-/// longest of so many waits is a matter of luck, too, so each is compared with what it usually is in the same run while nobody spoils it.
+/// A server with 1 GiB of memory, 200 players who have an evening there, and some who come and go. One after another somebody tries to spoil it
+/// for them. What counts is how long the others wait, beside as long a time right before when nobody does; what the server works; and what it
+/// holds at the end. The longest of so many waits is a matter of luck, too, so each is compared with what it usually is in the same run while nobody spoils it.
 /// Server, players and attackers are a process each, at one address, which is the worst case. A disk stands still now and then whatever anybody
 /// does: how long it has taken for a few bytes stands beside it.
 /// </summary>
 sealed class CrowdedServer(int seconds, string only)
 {
-    const int Players = 200;
+    const int Players = 200, Passers = 40;
     const long Memory = 1 << 30;
 
     static readonly int[] _widths = [27, 7, 15, 7, 21, 7, 21, 7, 15, 14];
 
     readonly string _folder = Directory.CreateTempSubdirectory("crowd").FullName;
-    readonly Waits _waits = new(Players);
+    readonly Waits _waits = new(Players + Passers);
 
     public async Task Run()
     {
@@ -40,17 +41,19 @@ sealed class CrowdedServer(int seconds, string only)
     {
         using Disk disk = new(Path.Combine(_folder, "disk"));
         Visitor[] players = [.. Enumerable.Range(0, Players).Select(_ => new Visitor(address))];
+        Visitor[] passers = [.. Enumerable.Range(0, Passers).Select(_ => new Visitor(address))];
         Evening[] evenings = [.. players.Select((player, i) => new Evening(player, i, _waits))];
+        Evening[] visits = [.. passers.Select((player, i) => new Evening(player, Players + i, _waits))];
         await Task.WhenAll(players.Select(static player => player.Arrive()));
         await Task.WhenAll(evenings.Select(static evening => evening.Arrive()));
         string[] attacks = (await attackers.Tell(string.Join(' ', players.Select(static player => player.Id)))).Split('|');
         using CancellationTokenSource end = new();
-        Task[] playing = [.. evenings.Select(evening => evening.Play(end.Token))];
+        Task[] playing = [.. evenings.Select(evening => evening.Play(end.Token)), .. visits.Select(visit => visit.Pass(end.Token))];
         await Task.Delay(TimeSpan.FromSeconds(35)); // until all play
         Tell("", "longest wait, ms: without", "with", "99 %: without", "with", "disk, ms: without", "with", "processors: without", "with",
             "MiB in memory", "more on disk");
         List<(string What, double Without, double With)> longest = [];
-        foreach (string what in attacks.Where(what => what.Contains(only)))
+        foreach (string what in attacks.Where(what => Regex.IsMatch(what, only)))
             longest.Add(await Measure(what, server, attackers, disk));
         double quiet = longest.Select(static one => one.Without).Order().ElementAtOrDefault(longest.Count / 2);
         Tell("times as long as usual without", $"{quiet:0} ms");
@@ -58,9 +61,9 @@ sealed class CrowdedServer(int seconds, string only)
             Tell(what, $"{with / quiet:0.0}");
         await end.CancelAsync();
         await Task.WhenAll(playing);
-        foreach (string fault in evenings.SelectMany(static evening => evening.Faults).Take(10))
+        foreach (string fault in evenings.Concat(visits).SelectMany(static evening => evening.Faults).Take(10))
             Console.WriteLine($"Refused to somebody honest: {fault}");
-        foreach (Visitor player in players)
+        foreach (Visitor player in players.Concat(passers))
             player.Dispose();
     }
 

@@ -38,13 +38,35 @@ sealed class Evening(Visitor player, int number, Waits waits)
         }
     }
 
-    public async Task Arrive()
+    /// <summary>
+    /// Plays a round now and then. In between they are away for longer than the server remembers what somebody has asked for, and every other
+    /// time it is somebody new who comes.
+    /// </summary>
+    public async Task Pass(CancellationToken end)
+    {
+        try
+        {
+            await Task.Delay(TimeSpan.FromSeconds(200 * _random.NextDouble()), end);
+            for (bool isNew = true; ; isNew = !isNew)
+            {
+                await Arrive(isNew);
+                await Round();
+                await Task.Delay(TimeSpan.FromSeconds(170), end);
+            }
+        }
+        catch (OperationCanceledException) { }
+    }
+
+    public async Task Arrive(bool isNew = false)
     {
         player.Leave();
         string tables = await Ask("TypesGetCachable", _tables);
         if (_tables.Length == 0)
             _tables = [.. ((Map)Json.ParseMap(tables)!["hashes"]!).Select(static table => ($"{table.Key}_hash", Values.Text(table.Value)))];
-        await waits.Time(number, async () => (await player.ComeBack()).Auth);
+        if (isNew)
+            _level = 0;
+        while (await waits.Time(number, async () => (isNew ? await player.SignIn() : await player.ComeBack()).Auth) == "")
+            await Pause(1); // so many may begin at once
         await Ask("GetMe");
         await Ask("LogSession");
         await AskTogether(("EmptyRequest", []), ("EventsSync", []), ("TournamentsSync", []), ("LoginRewardsGroupSync", []),

@@ -7,7 +7,7 @@ using Benchmarks;
 // dotnet run -c Release --project tests/Benchmarks -- --filter '*Drawing*'
 // "pictures FOLDER" saves what the drawing benchmarks draw.
 // "crowd SECONDS [WHAT]" lets one player after another spoil a server of 200, each for so long, and says what the others notice of it. With
-// 60 seconds and all there is that takes 35 minutes. WHAT is a part of what stands in the first column.
+// 60 seconds and all there is that takes 35 minutes. WHAT, a regular expression, is found in what stands in the first column.
 if (args is ["crowd", var seconds, .. var only])
 {
     await new CrowdedServer(int.Parse(seconds), only.FirstOrDefault("")).Run();

@@ -67,7 +67,9 @@ sealed class Gateway(World world)
     async Task<Answer> InTurn(Post post, string line, Func<Answer?> part, CancellationToken stop)
     {
         Answer? answer = null;
-        string who = post.Pictures.Count > 0 ? Turns.Pictures : world.Keys.PlayerOf(post[Envelope.Auth]) ?? line;
+        string who = post.Pictures.Count > 0 ? Turns.Pictures
+            : world.Keys.PlayerOf(post[Envelope.Auth]) is not { } player ? line
+            : post[Envelope.Command] == nameof(ChatKeyReset) ? player + Turns.Speaks : player;
         await world.Turns.TakeParts(post.From, who, () => (answer = part()) != null, stop);
         await world.Database.Settle();
         return answer!;

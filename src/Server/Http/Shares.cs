@@ -6,16 +6,20 @@ sealed class Shares<T> where T : Share, new()
     readonly Dictionary<string, T> _all = [];
 
     /// <summary>What nobody who has waited lately has had less than. It only grows.</summary>
-    long _least;
+    long _least = 2 * Bounds.Saved;
 
-    /// <param name="late">Begins after those who have had so much more.</param>
-    public T Of(string name, int late = 0)
+    /// <summary>
+    /// Who has been here lately has saved the most, or hundreds who come in at once would all go before those who play. They, too, go before
+    /// whoever asks all the time.
+    /// </summary>
+    /// <param name="saves">Or has nothing that goes before others.</param>
+    public T Of(string name, bool saves = true)
     {
         bool isKnown = _all.TryGetValue(name, out T? one);
         if (!isKnown)
             _all[name] = one = new();
         if (one!.Waiting == 0)
-            one.Begin(late > 0 ? _least + late : isKnown ? _least - Bounds.Saved : _least);
+            one.Begin(_least - (!saves ? 0 : isKnown ? 2 * Bounds.Saved : Bounds.Saved));
         return one;
     }
 

@@ -18,7 +18,9 @@ sealed class Turns(Func<long> work)
     /// </summary>
     public const string Pictures = "pictures";
 
-    /// <summary>Behind a player's number: the line for what they say in the chat, which may wait a moment longer than the game does.</summary>
+    /// <summary>
+    /// Behind a player's number: the line for the key to the chat and for what they say there, which may wait a moment longer than the game does.
+    /// </summary>
     public const string Speaks = " speaks";
 
     const int Idle = 10_000;
@@ -70,11 +72,11 @@ sealed class Turns(Func<long> work)
 
     void Join(string address, string player, Func<bool> request)
     {
-        int most = char.IsDigit(player[0]) ? Bounds.MostInTurn : Bounds.MostAtDoor, late = player.EndsWith(Speaks) ? Bounds.Saved : 0;
+        int most = char.IsDigit(player[0]) ? Bounds.MostInTurn : Bounds.MostAtDoor;
         lock (_addresses)
         {
             Address there = _addresses.Of(address);
-            Line line = there.Players.Of(player, late);
+            Line line = there.Players.Of(player, saves: !player.EndsWith(Speaks));
             if (line.Waiting >= most)
                 throw new Refusal(ReplyCode.TooLarge, $"{line.Waiting} others are waiting in the same line");
             line.Requests.Enqueue(request);

@@ -189,7 +189,7 @@ public sealed class SharedServerTests : IDisposable
     }
 
     [Fact]
-    public async Task Who_asks_for_little_goes_before_all_who_ask_all_the_time()
+    public async Task Who_plays_goes_before_all_who_come_in_and_they_before_all_who_ask_without_a_pause()
     {
         Turns turns = new(() => _work);
         List<string> order = [];
@@ -197,10 +197,14 @@ public sealed class SharedServerTests : IDisposable
         await Task.WhenAll(Enumerable.Range(0, 200).Select(i => Ask($"{2 + i % 20}", "", 100)));
         Action goOn = Hold(turns, "30");
         order.Clear();
-        Task[] all = [.. Enumerable.Range(2, 20).Select(i => Ask($"{i}", "crowd", 10)), .. Enumerable.Range(0, 3).Select(_ => Ask("1", "ben", 100))];
+        Task[] all =
+        [
+            .. Enumerable.Range(2, 20).Select(i => Ask($"{i}", "crowd", 10)), .. Enumerable.Range(40, 20).Select(i => Ask($"{i}", "new", 10)),
+            .. Enumerable.Range(0, 3).Select(_ => Ask("1", "ben", 100)),
+        ];
         goOn();
         await Task.WhenAll(all);
-        Assert.Equal(["ben", "ben", "ben", "crowd"], order[..4]);
+        Assert.Equal([.. Enumerable.Repeat("ben", 3), .. Enumerable.Repeat("new", 20), .. Enumerable.Repeat("crowd", 20)], order);
 
         Task Ask(string player, string what, int work) => turns.Take("school", player, () =>
         {
