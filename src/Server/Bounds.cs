@@ -18,7 +18,10 @@ static class Bounds
     /// <summary>Bytes from which a form is long, and how many such are taken apart at once when they are here: each needs several times its length for that.</summary>
     public const int LongForm = 16 << 10, LongForms = 2;
 
-    /// <summary>Bytes a second of the long forms and those with pictures that come from one address, and of what is sent there beyond short replies.</summary>
+    /// <summary>
+    /// Bytes a second of the long forms and those with pictures that come from one address, and of what is sent there beyond short replies: of
+    /// files, of pictures, and of the replies to each command.
+    /// </summary>
     public const int TakenInASecond = 2 << 20, SentInASecond = 32 << 20;
 
     /// <summary>Bytes of a form that are here before they are asked for. Nothing less has room for its head.</summary>

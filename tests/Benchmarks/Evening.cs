@@ -60,11 +60,11 @@ sealed class Evening(Visitor player, int number, Waits waits)
     public async Task Arrive(bool isNew = false)
     {
         player.Leave();
+        if (isNew)
+            (_level, _tables) = (0, []);
         string tables = await Ask("TypesGetCachable", _tables);
         if (_tables.Length == 0)
             _tables = [.. ((Map)Json.ParseMap(tables)!["hashes"]!).Select(static table => ($"{table.Key}_hash", Values.Text(table.Value)))];
-        if (isNew)
-            _level = 0;
         while (await waits.Time(number, async () => (isNew ? await player.SignIn() : await player.ComeBack()).Auth) == "")
             await Pause(1); // so many may begin at once
         await Ask("GetMe");

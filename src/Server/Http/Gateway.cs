@@ -103,15 +103,16 @@ sealed class Gateway(World world)
                 return;
             }
         (context.Response.ContentType, context.Response.ContentLength) = ("application/json", length);
-        await Send(context, body, length);
+        await Send(context, command, body, length);
     }
 
-    async Task Send(HttpContext context, IReadOnlyList<ReadOnlyMemory<byte>> body, int length)
+    /// <param name="command">Long replies wait for others to the same one only: a game that starts doesn't wait for what somebody else asks for.</param>
+    async Task Send(HttpContext context, string command, IReadOnlyList<ReadOnlyMemory<byte>> body, int length)
     {
         using Burden.Part waits = world.Waiting.Begin(context.Abort);
         waits.Hold(length);
         if (length > Part)
-            await _sent.Take(Forms.Address(context), length, context.RequestAborted);
+            await _sent.Take($"{Forms.Address(context)} {command}", length, context.RequestAborted);
         PipeWriter to = context.Response.BodyWriter;
         int waiting = 0;
         foreach (ReadOnlyMemory<byte> piece in body)
@@ -129,7 +130,7 @@ sealed class Gateway(World world)
     /// <summary>Read from the disk as fast as it is taken, and kept nowhere else until then: it would be in the garbage collector's way.</summary>
     async Task Picture(HttpContext context, string name)
     {
-        string from = Forms.Address(context);
+        string from = $"{Forms.Address(context)} {Pictures}";
         PipeWriter to = context.Response.BodyWriter;
         using Burden.Part waits = world.Waiting.Begin(context.Abort);
         long at = 0, length;
