@@ -44,7 +44,7 @@ static class Bounds
 
     /// <summary>
     /// How often somebody may ask the database before those who ask all the time, when they haven't for a while. The start of a game and the
-    /// end of a round with all that comes after it stay below, and there is a pause after each.
+    /// end of a round with all that comes after it stay below, and there is a pause after each. Who has been here lately has twice as much.
     /// </summary>
     public const int Saved = 500, SavedInASecond = 100;
 

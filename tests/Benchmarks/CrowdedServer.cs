@@ -6,7 +6,8 @@ namespace Benchmarks;
 /// <summary>
 /// A server with 1 GiB of memory, 200 players who have an evening there, and some who come and go. One after another somebody tries to spoil it
 /// for them. What counts is how long the others wait, beside as long a time right before when nobody does; what the server works; and what it
-/// holds at the end. The longest of so many waits is a matter of luck, too, so each is compared with what it usually is in the same run while nobody spoils it.
+/// holds at the end. The longest of so many waits is a matter of luck, too, so each is compared with what it usually is in the same run while
+/// nobody spoils it.
 /// Server, players and attackers are a process each, at one address, which is the worst case. A disk stands still now and then whatever anybody
 /// does: how long it has taken for a few bytes stands beside it.
 /// </summary>

@@ -65,8 +65,8 @@ sealed class Evening(Visitor player, int number, Waits waits)
         string tables = await Ask("TypesGetCachable", _tables);
         if (_tables.Length == 0)
             _tables = [.. ((Map)Json.ParseMap(tables)!["hashes"]!).Select(static table => ($"{table.Key}_hash", Values.Text(table.Value)))];
-        while (await waits.Time(number, async () => (isNew ? await player.SignIn() : await player.ComeBack()).Auth) == "")
-            await Pause(1); // so many may begin at once
+        while (await waits.Time(number, async () => (isNew ? await player.SignIn() : await player.ComeBack()).Auth) == "" && isNew)
+            await Pause(1); // only so many may begin at once
         await Ask("GetMe");
         await Ask("LogSession");
         await AskTogether(("EmptyRequest", []), ("EventsSync", []), ("TournamentsSync", []), ("LoginRewardsGroupSync", []),
