@@ -146,8 +146,11 @@ sealed class Accounts(World world)
         call.Save();
     }
 
+    /// <summary>Null when they can't be read, or are too long.</summary>
     public static Map? Credentials(string payload)
     {
+        if (payload.Length > Bounds.LongestField)
+            return null;
         try
         {
             return Json.ParseMap(Encoding.UTF8.GetString(Convert.FromBase64String(payload)));

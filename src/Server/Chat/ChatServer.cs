@@ -174,15 +174,12 @@ sealed class ChatServer(World world) : IDisposable
         message.Remove("to");
         Map passed = new(message) { ["from"] = from.Player, ["from_domain"] = from.Domain, ["_n"] = from.Name, ["_p"] = from.Picture };
         passed.Remove("seq");
-        List<ChatConnection> there = [.. (Json.ParseList(to) ?? [to]).Take(Bounds.MostReceivers).Select(player => Of(Values.Text(player)))
-            .OfType<ChatConnection>().Distinct().Where(connection => connection.MayHear(world.Options.Time))];
-        if (there.Count > 0 && Text("p2p", passed) is { Length: <= Bounds.LongestPeerMessage } text)
-        {
-            world.Database.Count(there);
-            there.ForEach(connection => connection.Send(text));
-        }
-        else
-            there.Clear();
+        List<object?> players = to.Length <= Bounds.LongestPeerMessage && Json.ParseList(to) is { } several ? several : [to];
+        List<ChatConnection> there = [.. players.Take(Bounds.MostReceivers).Select(player => Of(Values.Text(player))).OfType<ChatConnection>().Distinct()];
+        byte[] text = there.Count > 0 ? Text("p2p", passed) : [];
+        there.RemoveAll(connection => text.Length > Bounds.LongestPeerMessage || !connection.MayHear(world.Options.Time));
+        world.Database.Count(there);
+        there.ForEach(connection => connection.Send(text));
         Send([from], "reply", new() { ["seq"] = message.GetValueOrDefault("seq"), ["sent"] = there.Count });
     }
 

@@ -20,8 +20,7 @@ abstract class Command : Work
         Number.TryRead(Text(field), out int number) ? number : throw new Refusal(ReplyCode.BadRequest, $"the field '{field}' is no whole number");
 
     /// <summary>What is no list is an empty one.</summary>
-    protected List<object?> List(string field) =>
-        Text(field) is { Length: <= Bounds.LongestList } list ? Json.ParseList(list) ?? [] : throw new Refusal(ReplyCode.TooLarge, $"the list '{field}' is too long");
+    protected List<object?> List(string field) => Json.ParseList(Text(field)) ?? [];
 
     protected bool Flag(string field) => Int(field) == 1;
 

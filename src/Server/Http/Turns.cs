@@ -23,6 +23,12 @@ sealed class Turns(Func<long> work)
     /// </summary>
     public const string Speaks = " speaks";
 
+    /// <summary>
+    /// The most that signing in counts for in the line of arrivals. A new player has many rows, but they are written at once. If they all
+    /// counted, whoever comes in after a dozen others would wait for whatever those ask for first.
+    /// </summary>
+    const int SignIn = 5;
+
     const int Idle = 10_000;
 
     readonly Shares<Address> _addresses = new();
@@ -79,6 +85,7 @@ sealed class Turns(Func<long> work)
             Line line = there.Players.Of(player, saves: !player.EndsWith(Speaks));
             if (line.Waiting >= most)
                 throw new Refusal(ReplyCode.TooLarge, $"{line.Waiting} others are waiting in the same line");
+            line.Most = player == Arrivals ? SignIn : long.MaxValue;
             line.Requests.Enqueue(request);
             Wait(there, line, 1);
             Monitor.Pulse(_addresses);
@@ -103,7 +110,7 @@ sealed class Turns(Func<long> work)
             lock (_addresses)
             {
                 address.Take(took);
-                line.Take(took);
+                line.Take(Math.Min(took, line.Most));
                 if (isDone)
                     continue;
                 line.Begun = request; // before whatever else the same player wants
@@ -146,6 +153,9 @@ sealed class Turns(Func<long> work)
     sealed class Line : Share
     {
         public Queue<Func<bool>> Requests { get; } = [];
+
+        /// <summary>That one request counts for.</summary>
+        public long Most { get; set; }
 
         /// <summary>What was done in part.</summary>
         public Func<bool>? Begun { get; set; }

@@ -29,9 +29,11 @@ static class ClientReports
         }
     }
 
-    /// <summary>At most as many as are kept. What is no list says nothing.</summary>
+    /// <summary>At most as many as are kept. What is no list says nothing, and neither does one that is too long.</summary>
     static IEnumerable<object?> Read(string list)
     {
+        if (list.Length > Bounds.LongestField)
+            return [];
         byte[] text = new byte[list.Length];
         return Convert.TryFromBase64String(list, text, out int length) && Json.ParseList(Encoding.UTF8.GetString(text, 0, length)) is { } reports
             ? reports.TakeLast(Bounds.MostReports) : [];

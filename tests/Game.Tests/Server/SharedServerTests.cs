@@ -36,9 +36,9 @@ public sealed class SharedServerTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    (int Code, string Auth, string Id) SignIn(string address)
+    (int Code, string Auth, string Id) SignIn(string address, string credentials = """{"DeviceID": {"isLoggedIn": 0}}""")
     {
-        Dictionary<string, string> form = Wire.Sign(new() { [Envelope.Payload] = Helpers.Base64Encode("""{"DeviceID": {"isLoggedIn": 0}}""") });
+        Dictionary<string, string> form = Wire.Sign(new() { [Envelope.Payload] = Helpers.Base64Encode(credentials) });
         Map reply = Json.ParseMap(Text(dispatcher.SignIn(new(form, new Dictionary<string, byte[]>(), address))()))!;
         return (Values.Int(reply["code"]), Values.Text(reply.GetValueOrDefault("auth")), Values.Text(reply.GetValueOrDefault("userId")));
     }
@@ -107,6 +107,16 @@ public sealed class SharedServerTests : IDisposable
         Assert.Equal((100, ReplyCode.Success, ReplyCode.TooLarge), (codes.Count, codes[0], codes[^1]));
         Assert.Equal(codes.Distinct(), [ReplyCode.Success, ReplyCode.TooLarge]);
         Assert.InRange(codes.Count(static code => code == ReplyCode.Success), 1, 30);
+    }
+
+    [Fact]
+    public void What_is_much_too_long_is_refused_before_it_is_read()
+    {
+        string name = new('x', Bounds.LongestField + 1), device = "{\"DeviceID\": {\"isLoggedIn\": 0}, \"x\": \"" + name + "\"}";
+        string reply = Answer(Envelope.Batch, (Envelope.Batches, $$"""[{"c": "SetName", "name": "{{name}}"}, {"c": "LogSession"}]"""));
+        Assert.Equal([ReplyCode.TooLarge, ReplyCode.Success], ((List<object?>)Json.ParseMap(reply)![Envelope.Batches]!).Select(static one => Values.Int(((Map)one!)["code"])));
+        Assert.Equal(ReplyCode.TooLarge, Code("SetName", ("name", name)));
+        Assert.Equal(ReplyCode.BadRequest, SignIn("1.1.1.1", device).Code);
     }
 
     [Fact]
@@ -194,17 +204,19 @@ public sealed class SharedServerTests : IDisposable
         Turns turns = new(() => _work);
         List<string> order = [];
         await Ask("1", "ben", 100); // and then a round lasts a while
+        await Ask(Turns.Arrivals, "", 30);
         await Task.WhenAll(Enumerable.Range(0, 200).Select(i => Ask($"{2 + i % 20}", "", 100)));
+        await Task.WhenAll(Enumerable.Range(0, 60).Select(_ => Ask(Turns.Arrivals, "", 30)));
         Action goOn = Hold(turns, "30");
         order.Clear();
         Task[] all =
         [
             .. Enumerable.Range(2, 20).Select(i => Ask($"{i}", "crowd", 10)), .. Enumerable.Range(40, 20).Select(i => Ask($"{i}", "new", 10)),
-            .. Enumerable.Range(0, 3).Select(_ => Ask("1", "ben", 100)),
+            Ask(Turns.Arrivals, "signs in", 30), .. Enumerable.Range(0, 3).Select(_ => Ask("1", "ben", 100)),
         ];
         goOn();
         await Task.WhenAll(all);
-        Assert.Equal([.. Enumerable.Repeat("ben", 3), .. Enumerable.Repeat("new", 20), .. Enumerable.Repeat("crowd", 20)], order);
+        Assert.Equal([.. Enumerable.Repeat("ben", 3), "signs in", .. Enumerable.Repeat("new", 20), .. Enumerable.Repeat("crowd", 20)], order);
 
         Task Ask(string player, string what, int work) => turns.Take("school", player, () =>
         {
