@@ -21,7 +21,6 @@ sealed class Dispatcher(World world)
         string name = post[Envelope.Command];
         if (Fault(post) is { } fault)
             return () => Written(Failure(name, Who(null), fault));
-        List<object?>? members = name == Envelope.Batch ? Json.ParseList(post[Envelope.Batches]) : null; // a long one would hold up the others in its turn
         PostedBatch? batch = null;
         return () =>
         {
@@ -33,7 +32,7 @@ sealed class Dispatcher(World world)
                     player = world.Accounts.Player(post[Envelope.Auth]);
                     if (player is { } id)
                         world.Accounts.CheckBan(id);
-                    if (world.Database.Whole(() => Once(name, player, post, members, ref batch)) is not { } reply)
+                    if (world.Database.Whole(() => Once(name, player, post, ref batch)) is not { } reply)
                         return null;
                     Answer answer = Written(reply);
                     world.Database.Count(post.Fields.Values.Sum(static field => field.Length) + answer.Length);
@@ -114,7 +113,7 @@ sealed class Dispatcher(World world)
     }
 
     /// <summary>Null when only a part of a batch is done.</summary>
-    Map? Once(string name, long? player, Post post, List<object?>? members, ref PostedBatch? batch)
+    Map? Once(string name, long? player, Post post, ref PostedBatch? batch)
     {
         Changes changes = batch?.Changes ?? new(world, Values.Text(player));
         string id = post[Envelope.CommandId];
@@ -126,7 +125,7 @@ sealed class Dispatcher(World world)
             Map before = changes.Again(known, new Call(world, player, post, changes).Get);
             if (!before.ContainsKey(Unfinished))
                 return before;
-            batch = new(changes, Checked(members), (List<object?>)before[Envelope.Batches]!);
+            batch = new(changes, Members(post), (List<object?>)before[Envelope.Batches]!);
         }
 
         Map reply;
@@ -134,7 +133,7 @@ sealed class Dispatcher(World world)
             reply = One(name, player, post, changes);
         else
         {
-            batch ??= new(changes, Checked(members), []);
+            batch ??= new(changes, Members(post), []);
             bool isDone = GoOn(batch, player);
             reply = new() { ["code"] = ReplyCode.Success, [Envelope.Batches] = batch.Results };
             if (!isDone)
@@ -156,12 +155,12 @@ sealed class Dispatcher(World world)
         return reply;
     }
 
-    static List<object?> Checked(List<object?>? members) => members switch
+    static List<object?> Members(Post post)
     {
-        null => throw new Refusal(ReplyCode.BadRequest, "the batch is no list"),
-        { Count: > Envelope.MostInBatch } => throw new Refusal(ReplyCode.TooLarge, $"the batch has {members.Count} commands, and {Envelope.MostInBatch} are the most"),
-        _ => members,
-    };
+        List<object?> members = post.Members ?? throw new Refusal(ReplyCode.BadRequest, "the batch is no list");
+        return members.Count <= Envelope.MostInBatch ? members
+            : throw new Refusal(ReplyCode.TooLarge, $"the batch has {members.Count} commands, and {Envelope.MostInBatch} are the most");
+    }
 
     /// <summary>Does the next commands of a batch. False when there are more, and others wait.</summary>
     bool GoOn(PostedBatch batch, long? player)

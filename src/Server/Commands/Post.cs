@@ -8,5 +8,10 @@ sealed record Post(IReadOnlyDictionary<string, string> Fields, IReadOnlyDictiona
 
     public Post(IReadOnlyDictionary<string, string> fields) : this(fields, _none) { }
 
+    readonly Lazy<List<object?>?> _members = new(() => Json.ParseList(Fields.GetValueOrDefault(Envelope.Batches, "")));
+
+    /// <summary>The commands of a batch; null when it is none. A long one takes a while, and is taken apart before its turn.</summary>
+    public List<object?>? Members => _members.Value;
+
     public string this[string field] => Fields.GetValueOrDefault(field, "");
 }

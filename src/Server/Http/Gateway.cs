@@ -70,7 +70,7 @@ sealed class Gateway(World world)
         string who = post.Pictures.Count > 0 ? Turns.Pictures
             : world.Keys.PlayerOf(post[Envelope.Auth]) is not { } player ? line
             : post[Envelope.Command] == nameof(ChatKeyReset) ? player + Turns.Speaks : player;
-        await world.Turns.TakeParts(post.From, who, () => (answer = part()) != null, stop);
+        await world.Turns.TakeParts(post.From, who, () => (answer = part()) != null, stop, post.Members?.Count ?? 1);
         await world.Database.Settle();
         return answer!;
     }

@@ -9,6 +9,9 @@ abstract class Share
 
     public long Had { get; private set; }
 
+    /// <summary>What the next request will take at least.</summary>
+    public virtual long Wants => 0;
+
     /// <summary>Requests that wait for their turn.</summary>
     public int Waiting { get; set; }
 

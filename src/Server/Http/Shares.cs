@@ -1,6 +1,6 @@
 namespace GameServer;
 
-/// <summary>Some who share the server's work. The next is who has had the least of it.</summary>
+/// <summary>Some who share the server's work. The next is who will have had the least of it.</summary>
 sealed class Shares<T> where T : Share, new()
 {
     readonly Dictionary<string, T> _all = [];
@@ -29,7 +29,7 @@ sealed class Shares<T> where T : Share, new()
         T? next = null;
         foreach ((string name, T one) in _all)
             if (one.Waiting > 0)
-                next = next == null || one.Had < next.Had ? one : next;
+                next = next == null || one.Had + one.Wants < next.Had + next.Wants ? one : next;
             else if (one.IsForgotten)
                 _all.Remove(name);
         if (next != null)

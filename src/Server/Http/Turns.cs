@@ -24,10 +24,10 @@ sealed class Turns(Func<long> work)
     public const string Speaks = " speaks";
 
     /// <summary>
-    /// The most that signing in counts for in the line of arrivals. A new player has many rows, but they are written at once. If they all
+    /// What a command takes at least, and what signing in counts for: a new player has many rows, but they are written at once. If all of them
     /// counted, whoever comes in after a dozen others would wait for whatever those ask for first.
     /// </summary>
-    const int SignIn = 5;
+    const int Command = 5;
 
     const int Idle = 10_000;
 
@@ -52,11 +52,12 @@ sealed class Turns(Func<long> work)
     }
 
     /// <summary>The same for what can be done in parts: it is called until it says that it is done, and others may have their turn in between.</summary>
-    public async Task TakeParts(string address, string player, Func<bool> part, CancellationToken stop)
+    /// <param name="commands">That it does. Who wants little goes before those who want much, or hundreds who rest for a while could all come first.</param>
+    public async Task TakeParts(string address, string player, Func<bool> part, CancellationToken stop, int commands = 1)
     {
         TaskCompletionSource done = new(TaskCreationOptions.RunContinuationsAsynchronously);
         CancellationTokenRegistration end = stop.UnsafeRegister(_ => done.TrySetCanceled(stop), null);
-        Join(address, player, () =>
+        Join(address, player, new(() =>
         {
             end.Dispose();
             if (done.Task.IsCompleted)
@@ -72,11 +73,11 @@ sealed class Turns(Func<long> work)
                 done.SetException(error);
             }
             return true;
-        });
+        }, commands * Command, player == Arrivals ? Command : long.MaxValue));
         await done.Task;
     }
 
-    void Join(string address, string player, Func<bool> request)
+    void Join(string address, string player, Request request)
     {
         int most = char.IsDigit(player[0]) ? Bounds.MostInTurn : Bounds.MostAtDoor;
         lock (_addresses)
@@ -85,7 +86,6 @@ sealed class Turns(Func<long> work)
             Line line = there.Players.Of(player, saves: !player.EndsWith(Speaks));
             if (line.Waiting >= most)
                 throw new Refusal(ReplyCode.TooLarge, $"{line.Waiting} others are waiting in the same line");
-            line.Most = player == Arrivals ? SignIn : long.MaxValue;
             line.Requests.Enqueue(request);
             Wait(there, line, 1);
             Monitor.Pulse(_addresses);
@@ -105,12 +105,12 @@ sealed class Turns(Func<long> work)
         while (Next() is var (address, line, request))
         {
             long before = work();
-            bool isDone = request();
+            bool isDone = request.Do();
             long took = 1 + work() - before;
             lock (_addresses)
             {
                 address.Take(took);
-                line.Take(Math.Min(took, line.Most));
+                line.Take(Math.Min(took, request.Most));
                 if (isDone)
                     continue;
                 line.Begun = request; // before whatever else the same player wants
@@ -126,7 +126,7 @@ sealed class Turns(Func<long> work)
         _waiting += more;
     }
 
-    (Address, Line, Func<bool>)? Next()
+    (Address, Line, Request)? Next()
     {
         lock (_addresses)
         {
@@ -139,7 +139,7 @@ sealed class Turns(Func<long> work)
                 }
             Line line = address.Players.Next()!;
             Wait(address, line, -1);
-            Func<bool> next = line.Begun ?? line.Requests.Dequeue();
+            Request next = line.Begun ?? line.Requests.Dequeue();
             line.Begun = null;
             return (address, line, next);
         }
@@ -152,12 +152,15 @@ sealed class Turns(Func<long> work)
 
     sealed class Line : Share
     {
-        public Queue<Func<bool>> Requests { get; } = [];
-
-        /// <summary>That one request counts for.</summary>
-        public long Most { get; set; }
+        public Queue<Request> Requests { get; } = [];
 
         /// <summary>What was done in part.</summary>
-        public Func<bool>? Begun { get; set; }
+        public Request? Begun { get; set; }
+
+        public override long Wants => (Begun ?? Requests.Peek()).Wants;
     }
+
+    /// <param name="Wants">What it will take at least.</param>
+    /// <param name="Most">For which it counts.</param>
+    sealed record Request(Func<bool> Do, long Wants, long Most);
 }

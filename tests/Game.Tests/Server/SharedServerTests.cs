@@ -211,19 +211,20 @@ public sealed class SharedServerTests : IDisposable
         order.Clear();
         Task[] all =
         [
-            .. Enumerable.Range(2, 20).Select(i => Ask($"{i}", "crowd", 10)), .. Enumerable.Range(40, 20).Select(i => Ask($"{i}", "new", 10)),
+            .. Enumerable.Range(2, 20).Select(i => Ask($"{i}", "crowd", 10)), .. Enumerable.Range(70, 20).Select(i => Ask($"{i}", "new, much", 10, 60)),
+            .. Enumerable.Range(40, 20).Select(i => Ask($"{i}", "new", 10)),
             Ask(Turns.Arrivals, "signs in", 30), .. Enumerable.Range(0, 3).Select(_ => Ask("1", "ben", 100)),
         ];
         goOn();
         await Task.WhenAll(all);
-        Assert.Equal([.. Enumerable.Repeat("ben", 3), "signs in", .. Enumerable.Repeat("new", 20), .. Enumerable.Repeat("crowd", 20)], order);
+        Assert.Equal([.. Enumerable.Repeat("ben", 3), "signs in", .. Enumerable.Repeat("new", 20), .. Enumerable.Repeat("new, much", 20), .. Enumerable.Repeat("crowd", 20)], order);
 
-        Task Ask(string player, string what, int work) => turns.Take("school", player, () =>
+        Task Ask(string player, string what, int work, int commands = 1) => turns.TakeParts("school", player, () =>
         {
             order.Add(what);
             _work += work;
             return true;
-        }, _test);
+        }, _test, commands);
     }
 
     [Fact]
