@@ -46,6 +46,36 @@ public static class Json
         }
     }
 
+    /// <summary>
+    /// The items of a list as they were written, for whoever doesn't want to read all at once. Null when it is none. Of one that has more than the
+    /// most it gives one more, and doesn't look at the rest.
+    /// </summary>
+    public static List<ReadOnlyMemory<byte>>? Items(string text, int most)
+    {
+        try
+        {
+            byte[] all = _strict.GetBytes(text);
+            Utf8JsonReader reader = new(all);
+            if (!reader.Read() || reader.TokenType != JsonTokenType.StartArray)
+                return null;
+            List<ReadOnlyMemory<byte>> items = [];
+            while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
+            {
+                int start = (int)reader.TokenStartIndex;
+                reader.Skip();
+                items.Add(all.AsMemory(start..(int)reader.BytesConsumed));
+                if (items.Count > most)
+                    return items;
+            }
+            reader.Read(); // refuses what comes after it
+            return items;
+        }
+        catch (Exception error) when (error is JsonException or EncoderFallbackException)
+        {
+            return null;
+        }
+    }
+
     /// <summary>Without a document, whose buffers every thread would keep.</summary>
     /// <param name="open">What was read of the lists and maps around it, which are made when their length is known.</param>
     static object? Value(ref Utf8JsonReader reader, List<object?> open)

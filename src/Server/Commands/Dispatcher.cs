@@ -155,28 +155,28 @@ sealed class Dispatcher(World world)
         return reply;
     }
 
-    static List<object?> Members(Post post)
+    static List<ReadOnlyMemory<byte>> Members(Post post) => post.Members switch
     {
-        List<object?> members = post.Members ?? throw new Refusal(ReplyCode.BadRequest, "the batch is no list");
-        return members.Count <= Envelope.MostInBatch ? members
-            : throw new Refusal(ReplyCode.TooLarge, $"the batch has {members.Count} commands, and {Envelope.MostInBatch} are the most");
-    }
+        null => throw new Refusal(ReplyCode.BadRequest, "the batch is no list"),
+        { Count: > Envelope.MostInBatch } => throw new Refusal(ReplyCode.TooLarge, $"the batch has more than {Envelope.MostInBatch} commands"),
+        { } members => members,
+    };
 
     /// <summary>Does the next commands of a batch. False when there are more, and others wait.</summary>
     bool GoOn(PostedBatch batch, long? player)
     {
         long began = Stopwatch.GetTimestamp();
-        while (batch.Next is { } next)
+        while (!batch.IsDone)
         {
             long asked = world.Database.Asked;
-            Post inner = new(next.ToDictionary(static field => field.Key, static field => Values.Text(field.Value)));
+            Post inner = new(batch.Next.ToDictionary(static field => field.Key, static field => Values.Text(field.Value)));
             string name = inner[Envelope.Command];
             Map result = batch.Letters <= Bounds.LongestAnswer && batch.Asked <= Bounds.MostAsked ? One(name, player, inner, batch.Changes)
                 : Failure(name, Who(player), new(ReplyCode.TooLarge, "those before it in the batch have taken all the time or room there is"));
             batch.Add(result, world.Database.Asked - asked);
             if (!world.Accounts.Exists(Values.Text(player)))
                 player = null; // has just been deleted
-            if (batch.Next != null && Stopwatch.GetElapsedTime(began) > Bounds.AtOnce && world.Turns.IsWanted)
+            if (!batch.IsDone && Stopwatch.GetElapsedTime(began) > Bounds.AtOnce && world.Turns.IsWanted)
                 return false;
         }
         return true;

@@ -8,10 +8,10 @@ sealed record Post(IReadOnlyDictionary<string, string> Fields, IReadOnlyDictiona
 
     public Post(IReadOnlyDictionary<string, string> fields) : this(fields, _none) { }
 
-    readonly Lazy<List<object?>?> _members = new(() => Json.ParseList(Fields.GetValueOrDefault(Envelope.Batches, "")));
+    readonly Lazy<List<ReadOnlyMemory<byte>>?> _members = new(() => Json.Items(Fields.GetValueOrDefault(Envelope.Batches, ""), Envelope.MostInBatch));
 
-    /// <summary>The commands of a batch; null when it is none. A long one takes a while, and is taken apart before its turn.</summary>
-    public List<object?>? Members => _members.Value;
+    /// <summary>The commands of a batch as they were written; null when it is none. They are read one by one: hundreds may wait for their turn.</summary>
+    public List<ReadOnlyMemory<byte>>? Members => _members.Value;
 
     public string this[string field] => Fields.GetValueOrDefault(field, "");
 }

@@ -2,14 +2,16 @@ namespace GameServer;
 
 /// <summary>Commands that came together, and how far they are.</summary>
 /// <param name="results">Of those that are done.</param>
-sealed class PostedBatch(Changes changes, List<object?> members, List<object?> results)
+sealed class PostedBatch(Changes changes, List<ReadOnlyMemory<byte>> members, List<object?> results)
 {
     int _changes = changes.Count;
 
     public Changes Changes => changes;
 
-    /// <summary>The fields of the next command; null when all are done.</summary>
-    public Map? Next => results.Count < members.Count ? members[results.Count] as Map ?? [] : null;
+    public bool IsDone => results.Count == members.Count;
+
+    /// <summary>The fields of the next command.</summary>
+    public Map Next => Json.Parse(members[results.Count].Span) as Map ?? [];
 
     public List<object?> Results => results;
 

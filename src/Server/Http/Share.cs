@@ -9,7 +9,7 @@ abstract class Share
 
     public long Had { get; private set; }
 
-    /// <summary>What the next request will take at least.</summary>
+    /// <summary>What the next request will take, as far as one can know.</summary>
     public virtual long Wants => 0;
 
     /// <summary>Requests that wait for their turn.</summary>

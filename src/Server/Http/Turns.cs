@@ -24,10 +24,10 @@ sealed class Turns(Func<long> work)
     public const string Speaks = " speaks";
 
     /// <summary>
-    /// What a command takes at least, and what signing in counts for: a new player has many rows, but they are written at once. If all of them
+    /// What a command mostly takes, and what signing in counts for: a new player has many rows, but they are written at once. If all of them
     /// counted, whoever comes in after a dozen others would wait for whatever those ask for first.
     /// </summary>
-    const int Command = 5;
+    const int Command = 10;
 
     const int Idle = 10_000;
 
@@ -160,7 +160,7 @@ sealed class Turns(Func<long> work)
         public override long Wants => (Begun ?? Requests.Peek()).Wants;
     }
 
-    /// <param name="Wants">What it will take at least.</param>
+    /// <param name="Wants">What it will take, as far as one can know.</param>
     /// <param name="Most">For which it counts.</param>
     sealed record Request(Func<bool> Do, long Wants, long Most);
 }

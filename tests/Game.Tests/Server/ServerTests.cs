@@ -135,7 +135,7 @@ public sealed class ServerTests : IAsyncLifetime
         { "SetName", new() { ["method"] = "2", ["name"] = "Mia\0" }, ReplyCode.BadRequest },
         { "SetName", new() { ["method"] = "2", ["name"] = "Mia" + new string('\u0301', 10_000) }, -3 },
         { "LogSession", Enumerable.Range(0, 5000).ToDictionary(number => $"f{number}", _ => ""), ReplyCode.BadRequest },
-        { "Batch", new() { ["batches"] = """[{"c": "SetName", "name": "Mia\ud800", "method": "2"}]""" }, ReplyCode.BadRequest },
+        { "Batch", new() { ["batches"] = """[{"c": "SetName", "name": "Mia\ud800", "method": "2"}]""" }, ReplyCode.Success },
         { "Batch", new() { ["batches"] = """[{"c": "GetPlayerCard", "userId": "1\u0000", "isFacebook": 0}]""" }, ReplyCode.Success },
         { "Batch", new() { ["batches"] = Json.Write(Enumerable.Repeat(new Map { ["c"] = "Null" }, 101)) }, ReplyCode.TooLarge },
         { "Batch", new() { ["batches"] = Json.Write(Enumerable.Repeat(new Map { ["c"] = "Null" }, 100)) }, ReplyCode.Success },

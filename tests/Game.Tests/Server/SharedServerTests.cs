@@ -206,7 +206,7 @@ public sealed class SharedServerTests : IDisposable
         await Ask("1", "ben", 100); // and then a round lasts a while
         await Ask(Turns.Arrivals, "", 30);
         await Task.WhenAll(Enumerable.Range(0, 200).Select(i => Ask($"{2 + i % 20}", "", 100)));
-        await Task.WhenAll(Enumerable.Range(0, 60).Select(_ => Ask(Turns.Arrivals, "", 30)));
+        await Task.WhenAll(Enumerable.Range(0, 30).Select(_ => Ask(Turns.Arrivals, "", 30)));
         Action goOn = Hold(turns, "30");
         order.Clear();
         Task[] all =

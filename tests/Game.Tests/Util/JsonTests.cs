@@ -20,6 +20,17 @@ public sealed class JsonTests
         Assert.Equal(again == "same" ? text : again ?? "null", Json.Write(value));
     }
 
+    [Theory]
+    [InlineData("""[1, {"a": [2]} ,"x]"]""", "1", """{"a": [2]}""", "\"x]\"")]
+    [InlineData("[]")]
+    [InlineData("[1,[2],3,4,5", "1", "[2]", "3", "4")]
+    [InlineData("[1,2", null)]
+    [InlineData("[1] 2", null)]
+    [InlineData("""{"a":1}""", null)]
+    [InlineData("", null)]
+    public void A_list_is_taken_apart_as_far_as_it_may_be_long(string text, params string[]? items) =>
+        Assert.Equal(items, Json.Items(text, 3)?.Select(static item => System.Text.Encoding.UTF8.GetString(item.Span)));
+
     [Fact]
     public void Lists_without_end_are_refused() => Assert.Null(Json.Parse(new string('[', 100_000)));
 }
