@@ -8,7 +8,7 @@ sealed class PostedBatch(Changes changes, List<ReadOnlyMemory<byte>> members, Li
 
     public Changes Changes => changes;
 
-    public bool IsDone => results.Count == members.Count;
+    public bool IsDone => results.Count >= members.Count;
 
     /// <summary>The fields of the next command.</summary>
     public Map Next => Json.Parse(members[results.Count].Span) as Map ?? [];

@@ -52,7 +52,7 @@ sealed class Turns(Func<long> work)
     }
 
     /// <summary>The same for what can be done in parts: it is called until it says that it is done, and others may have their turn in between.</summary>
-    /// <param name="commands">That it does. Who wants little goes before those who want much, or hundreds who rest for a while could all come first.</param>
+    /// <param name="commands">How many it does. Who wants little goes before those who want much, or hundreds who rest for a while could all come first.</param>
     public async Task TakeParts(string address, string player, Func<bool> part, CancellationToken stop, int commands = 1)
     {
         TaskCompletionSource done = new(TaskCreationOptions.RunContinuationsAsynchronously);
