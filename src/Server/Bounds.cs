@@ -102,7 +102,7 @@ static class Bounds
     /// <summary>Bytes and pixels a side of a player's picture. The game sends 512.</summary>
     public const int LongestPicture = 2 << 20, WidestPicture = 1536;
 
-    /// <summary>Letters of what comes with a command in one field. A list of a thousand players has less, and so has what the game says about an error.</summary>
+    /// <summary>Letters of what comes with a command in one field, which is read while others wait. A list of a thousand players has less.</summary>
     public const int LongestField = 32 << 10;
 
     /// <summary>Players that one command tells of, each of which takes as long as a command of its own. The game asks for no more.</summary>

@@ -13,8 +13,12 @@ abstract class Command : Work
     /// <summary>A picture that came with the form; null when there is none of that name, or what was sent is none or too large.</summary>
     protected byte[]? Picture(string name) => Call.Post.Pictures.GetValueOrDefault(name);
 
-    protected string Text(string field) =>
-        Fields.TryGetValue(field, out string? text) ? text : throw new Refusal(ReplyCode.BadRequest, $"the field '{field}' is missing");
+    protected string Text(string field) => Fields.GetValueOrDefault(field) switch
+    {
+        null => throw new Refusal(ReplyCode.BadRequest, $"the field '{field}' is missing"),
+        { Length: > Bounds.LongestField } => throw new Refusal(ReplyCode.TooLarge, $"the field '{field}' is too long"),
+        { } text => text,
+    };
 
     protected int Int(string field) =>
         Number.TryRead(Text(field), out int number) ? number : throw new Refusal(ReplyCode.BadRequest, $"the field '{field}' is no whole number");

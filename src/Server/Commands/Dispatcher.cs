@@ -188,8 +188,6 @@ sealed class Dispatcher(World world)
         Call call = new(world, player, post, changes);
         try
         {
-            if (post.Fields.FirstOrDefault(static field => field.Value.Length > Bounds.LongestField && field.Key is not (Envelope.Events or Envelope.Stats)).Key is { } longest)
-                throw new Refusal(ReplyCode.TooLarge, $"the field '{Shown(longest)}' is too long");
             Command command = world.Features.Command(name);
             if (command.NeedsPlayer && player == null)
                 throw new Refusal(ReplyCode.NoSession, "the session key is none, or has been replaced");

@@ -7,6 +7,9 @@ static class ClientReports
 {
     const int LongestName = 60, LongestData = 400;
 
+    /// <summary>Letters of a whole list. A game that was without a connection has many.</summary>
+    const int Longest = 256 << 10;
+
     public static bool Wants(GameObject player) => player.Personal.Int("tos_accepted") > 0 && player.Personal.Int("analytics_opted_out") != 1;
 
     public static void Keep(Call call)
@@ -32,7 +35,7 @@ static class ClientReports
     /// <summary>At most as many as are kept. What is no list says nothing, and neither does one that is too long.</summary>
     static IEnumerable<object?> Read(string list)
     {
-        if (list.Length > Bounds.LongestField)
+        if (list.Length > Longest)
             return [];
         byte[] text = new byte[list.Length];
         return Convert.TryFromBase64String(list, text, out int length) && Json.ParseList(Encoding.UTF8.GetString(text, 0, length)) is { } reports

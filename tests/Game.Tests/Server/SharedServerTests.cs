@@ -217,7 +217,7 @@ public sealed class SharedServerTests : IDisposable
         ];
         goOn();
         await Task.WhenAll(all);
-        Assert.Equal([.. Enumerable.Repeat("ben", 3), "signs in", .. Enumerable.Repeat("new", 20), .. Enumerable.Repeat("new, much", 20), .. Enumerable.Repeat("crowd", 20)], order);
+        Assert.Equal(["ben", "ben", "ben", "signs in", .. new[] { "new", "new, much", "crowd" }.SelectMany(static who => Enumerable.Repeat(who, 20))], order);
 
         Task Ask(string player, string what, int work, int commands = 1) => turns.TakeParts("school", player, () =>
         {
