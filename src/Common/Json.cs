@@ -61,9 +61,7 @@ public static class Json
             List<ReadOnlyMemory<byte>> items = [];
             while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
             {
-                int start = (int)reader.TokenStartIndex;
-                reader.Skip();
-                items.Add(all.AsMemory(start..(int)reader.BytesConsumed));
+                items.Add(all.AsMemory(Skip(ref reader)));
                 if (items.Count > most)
                     return items;
             }
@@ -74,6 +72,38 @@ public static class Json
         {
             return null;
         }
+    }
+
+    /// <summary>The members of a map as text; lists and maps among them stay as they were written. Null when it is none.</summary>
+    public static Dictionary<string, string>? Fields(ReadOnlySpan<byte> text)
+    {
+        try
+        {
+            Utf8JsonReader reader = new(text);
+            if (!reader.Read() || reader.TokenType != JsonTokenType.StartObject)
+                return null;
+            Dictionary<string, string> fields = [];
+            while (reader.Read() && reader.TokenType != JsonTokenType.EndObject)
+            {
+                string name = reader.GetString()!;
+                reader.Read();
+                fields[name] = reader.TokenType is JsonTokenType.StartArray or JsonTokenType.StartObject
+                    ? Encoding.UTF8.GetString(text[Skip(ref reader)]) : Values.Text(Value(ref reader, []));
+            }
+            return fields;
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException) // the second for half a character
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Where the value stands that the reader is at, and goes to its end.</summary>
+    static Range Skip(ref Utf8JsonReader reader)
+    {
+        int start = (int)reader.TokenStartIndex;
+        reader.Skip();
+        return start..(int)reader.BytesConsumed;
     }
 
     /// <summary>Without a document, whose buffers every thread would keep.</summary>

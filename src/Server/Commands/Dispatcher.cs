@@ -169,7 +169,7 @@ sealed class Dispatcher(World world)
         while (!batch.IsDone)
         {
             long asked = world.Database.Asked;
-            Post inner = new(batch.Next.ToDictionary(static field => field.Key, static field => Values.Text(field.Value)));
+            Post inner = new(batch.Next);
             string name = inner[Envelope.Command];
             Map result = batch.Letters <= Bounds.LongestAnswer && batch.Asked <= Bounds.MostAsked ? One(name, player, inner, batch.Changes)
                 : Failure(name, Who(player), new(ReplyCode.TooLarge, "those before it in the batch have taken all the time or room there is"));

@@ -11,7 +11,7 @@ sealed class PostedBatch(Changes changes, List<ReadOnlyMemory<byte>> members, Li
     public bool IsDone => results.Count >= members.Count;
 
     /// <summary>The fields of the next command.</summary>
-    public Map Next => Json.Parse(members[results.Count].Span) as Map ?? [];
+    public Dictionary<string, string> Next => Json.Fields(members[results.Count].Span) ?? [];
 
     public List<object?> Results => results;
 

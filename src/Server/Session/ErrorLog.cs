@@ -10,6 +10,7 @@ sealed class ErrorLog : Command
             reports.Delete(old);
         Row report = reports.Add();
         (report["time"], report["error"], report["value"]) = (Now, Dispatcher.Shown(Text("command"), 500), Int("value"));
+        // Not as Text: it is only cut, and may be long.
         report["details"] = Dispatcher.Shown(Fields.GetValueOrDefault("details", ""), Bounds.LongestError);
         World.Log($"Player {Me.Id} reports: {report.Text("error")}");
     }

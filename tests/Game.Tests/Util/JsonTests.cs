@@ -31,6 +31,13 @@ public sealed class JsonTests
     public void A_list_is_taken_apart_as_far_as_it_may_be_long(string text, params string[]? items) =>
         Assert.Equal(items, Json.Items(text, 3)?.Select(static item => System.Text.Encoding.UTF8.GetString(item.Span)));
 
+    [Theory]
+    [InlineData("""{"a": "ü\n", "b": 1.0, "c": [ 1, {"d": 2}], "e": true, "f": null}""", """{"a":"ü\n","b":"1","c":"[ 1, {\"d\": 2}]","e":"True","f":""}""")]
+    [InlineData("""{"a": 1""", "null")]
+    [InlineData("""{"a": "\ud83d"}""", "null")]
+    [InlineData("[1]", "null")]
+    public void Fields_are_text(string text, string fields) => Assert.Equal(fields, Json.Write(Json.Fields(System.Text.Encoding.UTF8.GetBytes(text))));
+
     [Fact]
     public void Lists_without_end_are_refused() => Assert.Null(Json.Parse(new string('[', 100_000)));
 }
