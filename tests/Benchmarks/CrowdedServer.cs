@@ -7,11 +7,10 @@ namespace Benchmarks;
 /// A server with 1 GiB of memory, 200 players who have an evening there, and some who come and go. One after another somebody tries to spoil it
 /// for them. What counts is how long the others wait, beside as long a time right before when nobody does; what the server works; and what it
 /// holds at the end. The longest of so many waits is a matter of luck, too, so each is compared with what it usually is in the same run while
-/// nobody spoils it.
-/// Server, players and attackers are a process each, at one address, which is the worst case. A disk stands still now and then whatever anybody
-/// does: how long it has taken for a few bytes stands beside it.
+/// nobody spoils it. Server, players and attackers are a process each, at one address, which is the worst case. A disk stands still now and then
+/// whatever anybody does: how long it has taken for a few bytes stands beside it.
 /// </summary>
-sealed class CrowdedServer(int seconds, string only)
+sealed class CrowdedServer(int seconds, string only, int times)
 {
     const int Players = 200, Passers = 40;
     const long Memory = 1 << 30;
@@ -54,7 +53,7 @@ sealed class CrowdedServer(int seconds, string only)
         Tell("", "longest wait, ms: without", "with", "99 %: without", "with", "disk, ms: without", "with", "processors: without", "with",
             "MiB in memory", "more on disk");
         List<(string What, double Without, double With)> longest = [];
-        foreach (string what in attacks.Where(what => Regex.IsMatch(what, only)))
+        foreach (string what in Enumerable.Repeat(attacks.Where(what => Regex.IsMatch(what, only)), times).SelectMany(static all => all))
             longest.Add(await Measure(what, server, attackers, disk));
         double quiet = longest.Select(static one => one.Without).Order().ElementAtOrDefault(longest.Count / 2);
         Tell("times as long as usual without", $"{quiet:0} ms");

@@ -6,11 +6,12 @@ using Benchmarks;
 
 // dotnet run -c Release --project tests/Benchmarks -- --filter '*Drawing*'
 // "pictures FOLDER" saves what the drawing benchmarks draw.
-// "crowd SECONDS [WHAT]" lets one player after another spoil a server of 200, each for so long, and says what the others notice of it. With
-// 60 seconds and all there is that takes 35 minutes. WHAT, a regular expression, is found in what stands in the first column.
+// "crowd SECONDS [WHAT [TIMES]]" lets one player after another spoil a server of 200, each for so long, and says what the others notice of it.
+// With 60 seconds and all there is that takes 35 minutes. WHAT, a regular expression, is found in what stands in the first column. What happens
+// when somebody begins shows when they do so a few TIMES.
 if (args is ["crowd", var seconds, .. var only])
 {
-    await new CrowdedServer(int.Parse(seconds), only.FirstOrDefault("")).Run();
+    await new CrowdedServer(int.Parse(seconds), only.FirstOrDefault(""), int.Parse(only.ElementAtOrDefault(1) ?? "1")).Run();
     return;
 }
 if (args is [Attacks.Role, var server])
