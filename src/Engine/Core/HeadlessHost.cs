@@ -5,15 +5,24 @@ namespace Engine;
 
 /// <summary>
 /// Runs the game without a window: each step is a frame of exactly the asked length, so a minute of play takes
-/// milliseconds and always goes the same way. An error in the engine log fails the step.
+/// milliseconds and always goes the same way. An error in the engine log fails the step, and so does a fault in a frame that is drawn.
 /// </summary>
 public sealed class HeadlessHost : IDisposable
 {
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
+    static readonly bool _drawsAll = Environment.GetEnvironmentVariable("DRAW_EVERY_FRAME") == "1";
+
     readonly SynchronizationContext? _before = SynchronizationContext.Current;
     readonly List<string> _errors = [];
     readonly string? _scratch;
+
+    /// <summary>All of the engine's own drawing runs for it, and hardly a pixel is filled.</summary>
+    readonly SKSurface _speck = SKSurface.Create(new SKImageInfo(8, 8));
+    readonly Action _draw;
+
+    /// <summary>It fails all later steps too: who expects errors, and passes over them, doesn't mean this one.</summary>
+    string? _fault;
 
     /// <summary>
     /// The player's files lie in <paramref name="folder"/>, where another host can find them later, or else in a folder
@@ -22,6 +31,7 @@ public sealed class HeadlessHost : IDisposable
     public HeadlessHost(int width = 1920, int height = 1080, ManualTime? time = null, int seed = 1, string? folder = null)
     {
         Time = time ?? new();
+        _draw = Draw;
         Loop.Begin(Time);
         UserFolder.Path = folder ?? (_scratch = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName()));
         Log.ToConsole = false;
@@ -39,6 +49,9 @@ public sealed class HeadlessHost : IDisposable
     /// <summary>Whether time stands still while requests and loads are under way.</summary>
     public bool HoldsClock { get; set; } = true;
 
+    /// <summary>One of so many frames is drawn, to see that it can be; 0 draws none.</summary>
+    public int DrawsEvery { get; set; }
+
     /// <summary>The errors logged since the last call. A test that provokes errors takes them before its next step.</summary>
     public IReadOnlyList<string> TakeErrors()
     {
@@ -52,7 +65,8 @@ public sealed class HeadlessHost : IDisposable
         if (HoldsClock)
             Settle();
         Time.Advance(TimeSpan.FromSeconds(seconds));
-        Loop.Frame(seconds, null);
+        Loop.Frame(seconds, _drawsAll || DrawsEvery > 0 && Clock.Frame % DrawsEvery == 0 ? _draw : null);
+        CheckDrawing();
         if (_errors.Count > 0)
             throw new InvalidOperationException($"The engine logged errors:\n{string.Join("\n", TakeErrors())}");
     }
@@ -101,7 +115,13 @@ public sealed class HeadlessHost : IDisposable
     }
 
     /// <summary>What the window would show now.</summary>
-    public SKImage Picture() => Renderer.Capture();
+    public SKImage Picture()
+    {
+        SKImage picture = Renderer.Capture();
+        _fault ??= Renderer.Fault;
+        CheckDrawing();
+        return picture;
+    }
 
     public void Save(string path)
     {
@@ -109,8 +129,21 @@ public sealed class HeadlessHost : IDisposable
         picture.SavePng(path);
     }
 
+    void Draw()
+    {
+        Renderer.Draw(_speck.Canvas);
+        _fault ??= Renderer.Fault;
+    }
+
+    void CheckDrawing()
+    {
+        if (_fault != null)
+            throw new InvalidOperationException($"A frame could not be drawn whole: {_fault}");
+    }
+
     public void Dispose()
     {
+        _speck.Dispose();
         Scene.Load(static () => { });
         Scene.EndFrame();
         KeptFile.SaveAll();

@@ -60,8 +60,6 @@ public sealed class Effect : Graphic
 
     protected internal override void Draw(Painter painter)
     {
-        if (painter.Size.X <= 0 || painter.Size.Y <= 0)
-            return;
         if (_size != painter.Size)
         {
             _size = painter.Size;

@@ -76,7 +76,7 @@ public class Image : Graphic, IBlended, ILayoutSize
 
     protected internal override void Draw(Painter painter)
     {
-        if (_picture == null || Filled <= 0 || painter.Size.X <= 0 || painter.Size.Y <= 0)
+        if (_picture == null || Filled <= 0)
             return;
         if (Filled >= 1)
         {

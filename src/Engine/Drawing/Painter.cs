@@ -53,7 +53,20 @@ public sealed class Painter
     /// <summary>On the way from one scale to another, which is no time for sharp edges.</summary>
     internal bool IsScaling => !_isStill && !_isTexture && !IsEven(_matrix.ScaleX * _matrix.ScaleX + _matrix.SkewY * _matrix.SkewY, PixelScale * PixelScale);
 
+    /// <summary>Whether a picture of the present graphic was left out, since its place is no number.</summary>
+    internal bool HasMissed { get; private set; }
+
+    /// <summary>How many clips and layers are open.</summary>
+    internal int Saves => _canvas.SaveCount;
+
     internal void Begin(SKCanvas canvas) => this._canvas = canvas;
+
+    /// <summary>Leaves nothing behind, whatever has failed: no sprites that were put off, and no more clips and layers than these.</summary>
+    internal void Finish(int saves)
+    {
+        Guard.Run(static painter => painter.Flush(), this);
+        _canvas.RestoreToCount(saves);
+    }
 
     /// <summary>Since it was asked last.</summary>
     internal DrawingCounts Count(int draws)
@@ -75,7 +88,7 @@ public sealed class Painter
     {
         this._matrix = matrix;
         this._isStill = isStill;
-        _isPlaced = false;
+        _isPlaced = HasMissed = false;
         PixelScale = Screen.Scale;
         if (isStill)
         {
@@ -166,9 +179,10 @@ public sealed class Painter
     /// <summary>Fills the graphic's rectangle with a gradient.</summary>
     internal void Fill(SKShader gradient, ref Coloring coloring)
     {
+        SKCanvas canvas = Canvas;
         SKPaint paint = Paint(ref coloring);
         paint.Shader = gradient;
-        Canvas.DrawRect(SKRect.Create(Size.X, Size.Y), paint);
+        canvas.DrawRect(SKRect.Create(Size.X, Size.Y), paint);
         paint.Shader = null;
     }
 
@@ -186,6 +200,9 @@ public sealed class Painter
     {
         SKImage image = texture.Sheet.Image;
         float scale = target.Width / part.Width, cos = _matrix.ScaleX * scale, sin = _matrix.SkewY * scale;
+        SKPoint corner = _matrix.MapPoint(target.Left, target.Top);
+        if (Misses(new(cos, sin, corner.X, corner.Y)))
+            return;
         // A graphic that has used the canvas may have moved it; and what is stretched or mirrored takes the long way.
         if (_isPlaced || MathF.Abs(target.Height - scale * part.Height) > 0.01f || !IsEven(_matrix.ScaleX, _matrix.ScaleY) || !IsEven(_matrix.SkewX, -_matrix.SkewY))
         {
@@ -193,7 +210,6 @@ public sealed class Painter
             return;
         }
         // What keeps still at the size of its texture is copied pixel by pixel.
-        SKPoint corner = _matrix.MapPoint(target.Left, target.Top);
         bool isExact = _isStill && sin == 0 && MathF.Abs(cos - 1) * MathF.Max(part.Width, part.Height) < 0.5f;
         if (isExact)
             (cos, corner) = (1, new(MathF.Round(corner.X), MathF.Round(corner.Y)));
@@ -238,7 +254,16 @@ public sealed class Painter
         SKRect part = texture.Area;
         part.Inflate(texture.Margin, texture.Margin);
         float x = part.Width / 2, y = part.Height / 2;
-        Add(texture.Sheet.Image, part, new(cos, sin, place.X - cos * x + sin * y, place.Y - sin * x - cos * y), color, SKBlendMode.Modulate, glows);
+        var placed = new SKRotationScaleMatrix(cos, sin, place.X - cos * x + sin * y, place.Y - sin * x - cos * y);
+        if (!Misses(placed))
+            Add(texture.Sheet.Image, part, placed, color, SKBlendMode.Modulate, glows);
+    }
+
+    bool Misses(SKRotationScaleMatrix place)
+    {
+        bool misses = !float.IsFinite(place.SCos + place.SSin + place.TX + place.TY);
+        HasMissed |= misses;
+        return misses;
     }
 
     static bool IsEven(float a, float b) => MathF.Abs(a - b) < 1e-4f;

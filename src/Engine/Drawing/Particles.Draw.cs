@@ -18,6 +18,7 @@ public sealed partial class Particles
     Texture?[] _textures = [];
 
     protected internal override float Reach => float.PositiveInfinity;
+    protected internal override bool NeedsRoom => false;
 
     protected internal override void Draw(Painter painter)
     {

@@ -17,9 +17,12 @@ public static class Renderer
     /// <summary>What the last picture took.</summary>
     public static DrawingCounts Counts { get; private set; }
 
+    /// <summary>The first thing that should have been in the last picture and could not be drawn, as a sentence. Players only miss it; tests fail.</summary>
+    internal static string? Fault { get; private set; }
+
     public static void Draw(SKCanvas canvas)
     {
-        _draws = 0;
+        (_draws, Fault) = (0, null);
         canvas.Clear(SKColors.Black);
         Textures.Share();
         SoftSprite.Begin();
@@ -27,8 +30,8 @@ public static class Renderer
         SKRect window = SKRect.Create(Screen.Width, Screen.Height);
         foreach (Layers.Layer layer in Layers.Sorted())
             if (layer.IsSeen)
-                Draw(layer.Top, ShadeAbove(layer.Top), window, isLayer: true);
-        _painter.Flush();
+                DrawGuarded(layer.Top, ShadeAbove(layer.Top), window, isLayer: true);
+        _painter.Finish(_painter.Saves);
         canvas.ResetMatrix();
         Counts = _painter.Count(_draws);
     }
@@ -55,8 +58,26 @@ public static class Renderer
         return shade;
     }
 
-    /// <summary>What cannot be seen is left out: for nothing, for being elsewhere, and with all below it for being clear or flat.</summary>
-    static void Draw(SceneObject o, Shade shade, SKRect clip, bool isLayer = false, bool isGlint = false)
+    /// <summary>One object's failure stops nobody else, and leaves them none of its clips and layers.</summary>
+    static void DrawGuarded(SceneObject o, Shade shade, SKRect clip, bool isLayer = false)
+    {
+        int saves = _painter.Saves;
+        try
+        {
+            Draw(o, shade, clip, isLayer, isGlint: false);
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, $"Drawing '{o.Path}'");
+            Miss(o, $"fails with {error}");
+            _painter.Finish(saves);
+        }
+    }
+
+    static void Miss(SceneObject o, string why) => Fault ??= $"'{o.Path}' {why}";
+
+    /// <summary>What cannot be seen is left out: for nothing, for being elsewhere, and with all below it for being clear, flat or nowhere.</summary>
+    static void Draw(SceneObject o, Shade shade, SKRect clip, bool isLayer, bool isGlint)
     {
         Shade shadeAbove = shade;
         Mask? mask = null;
@@ -80,19 +101,24 @@ public static class Renderer
                     isSeen = true;
                     break;
             }
-        if (shade.Color.A < Invisible || MathF.Abs(o.World.GetDeterminant()) < 1e-6f)
+        if (shade.Color.A < Invisible)
             return;
+        Matrix3x2 world = o.World;
+        float growth = MathF.Abs(world.GetDeterminant());
+        if (growth < 1e-6f)
+            return;
+        if (!float.IsFinite(growth + world.M31 + world.M32 + o.Size.X + o.Size.Y))
+        {
+            Miss(o, "has no finite place.");
+            return;
+        }
 
         SKMatrix matrix = isSeen || mask != null || glint != null ? ToPixels(o) : default;
         if (isSeen)
             foreach (Component component in o.ComponentSpan)
                 if (component is Graphic { IsRunning: true } graphic && graphic.Color.A * shade.Color.A >= Invisible
                     && Meets(clip, Around(matrix, o.Size, graphic.Reach)))
-                {
-                    _painter.Place(matrix, o.Size, shade, graphic.Color, !o.IsMoving);
-                    graphic.Draw(_painter);
-                    _draws++;
-                }
+                    Draw(graphic, shade, matrix);
 
         if (o.ChildSpan.Length > 0)
             DrawChildren(o, shade, clip, mask, matrix);
@@ -107,12 +133,30 @@ public static class Renderer
         }
     }
 
+    static void Draw(Graphic graphic, Shade shade, in SKMatrix matrix)
+    {
+        SceneObject o = graphic.Object;
+        if (graphic.NeedsRoom && !HasRoom(o))
+        {
+            if (graphic is Text text && !string.IsNullOrWhiteSpace(text.Value))
+                Miss(o, "has letters, but no size.");
+            return;
+        }
+        _painter.Place(matrix, o.Size, shade, graphic.Color, !o.IsMoving);
+        graphic.Draw(_painter);
+        _draws++;
+        if (_painter.HasMissed)
+            Miss(o, "has a picture without a finite place.");
+    }
+
+    static bool HasRoom(SceneObject o) => o.Size is { X: > 0, Y: > 0 };
+
     static void DrawChildren(SceneObject o, Shade shade, SKRect clip, Mask? mask, in SKMatrix matrix)
     {
         if (mask != null)
         {
             SKRect inside = Around(matrix, o.Size, 0);
-            if (!Meets(clip, inside))
+            if (!HasRoom(o) || !Meets(clip, inside))
                 return;
             clip.Intersect(inside);
             _painter.Place(matrix, o.Size, Shade.None, Color.White, isStill: false);
@@ -120,7 +164,7 @@ public static class Renderer
         }
         foreach (SceneObject child in o.ChildrenInSight)
             if (child.IsLive)
-                Draw(child, shade, clip);
+                DrawGuarded(child, shade, clip);
         if (mask != null)
         {
             _painter.Place(matrix, o.Size, Shade.None, Color.White, isStill: false);

@@ -42,8 +42,6 @@ public class Shape : Graphic, IBlended
 
     protected internal override void Draw(Painter painter)
     {
-        if (painter.Size.X <= 0 || painter.Size.Y <= 0)
-            return;
         if (_look == null)
             (_look, _gradient) = (new(_form, _contour, _radius, _fill, _stroke, _shadow, _bevel), null);
         if (_look.IsPlain && _coloring is { Blend.A: 0, Grey: 0 })

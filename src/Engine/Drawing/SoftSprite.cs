@@ -35,10 +35,10 @@ static unsafe class SoftSprite
     public static void Draw(SKCanvas canvas, SKImage image, in SKRect part, in SKRotationScaleMatrix place, SKColor color, SKBlendMode mode, SKPaint paint)
     {
         float w = part.Width, h = part.Height, cos = place.SCos, sin = place.SSin;
-        SKRectI area = SKRectI.Ceiling(new(
+        // Cut before it is counted in whole pixels, of which a sprite may have too many.
+        SKRectI area = SKRectI.Ceiling(SKRect.Intersect(canvas.DeviceClipBounds, new(
             place.TX + MathF.Min(0, cos * w) - MathF.Max(0, sin * h), place.TY + MathF.Min(0, sin * w) + MathF.Min(0, cos * h),
-            place.TX + MathF.Max(0, cos * w) - MathF.Min(0, sin * h), place.TY + MathF.Max(0, sin * w) + MathF.Max(0, cos * h)), outwards: true);
-        area.Intersect(canvas.DeviceClipBounds);
+            place.TX + MathF.Max(0, cos * w) - MathF.Min(0, sin * h), place.TY + MathF.Max(0, sin * w) + MathF.Max(0, cos * h))), outwards: true);
         if (area.Width <= 0 || area.Height <= 0 || !image.PeekPixels(_from))
             return;
         SKPointI at = Take(area.Size);

@@ -41,29 +41,29 @@ sealed class Sprites
         _all.Colors[_count++] = color;
     }
 
-    /// <summary>Draws what was added. The canvas must be without a matrix.</summary>
+    /// <summary>Draws what was added, which is gone then, also when that fails. The canvas must be without a matrix.</summary>
     public void Flush(SKCanvas canvas)
     {
+        int count = _count;
+        _count = 0;
         _paint.BlendMode = _glows ? SKBlendMode.Plus : SKBlendMode.SrcOver;
         if (Renderer.Context == null)
         {
-            for (int i = 0; i < _count; i++)
+            for (int i = 0; i < count; i++)
                 SoftSprite.Draw(canvas, _image!, _all.Parts[i], _all.Places[i], _all.Colors[i], _mode, _paint);
-            _count = 0;
             return;
         }
-        int size = BitOperations.Log2((uint)_count * 2 - 1);
+        int size = BitOperations.Log2((uint)count * 2 - 1);
         Arrays some = _sizes[size] ??= new(1 << size);
         if (some != _all)
         {
-            _all.Parts.AsSpan(0, _count).CopyTo(some.Parts);
-            _all.Places.AsSpan(0, _count).CopyTo(some.Places);
-            _all.Colors.AsSpan(0, _count).CopyTo(some.Colors);
+            _all.Parts.AsSpan(0, count).CopyTo(some.Parts);
+            _all.Places.AsSpan(0, count).CopyTo(some.Places);
+            _all.Colors.AsSpan(0, count).CopyTo(some.Colors);
         }
         // What is left over shrinks to nothing, at the first one's place so that the whole covers no more.
-        some.Places.AsSpan(_count).Fill(new(0, 0, some.Places[0].TX, some.Places[0].TY));
+        some.Places.AsSpan(count).Fill(new(0, 0, some.Places[0].TX, some.Places[0].TY));
         canvas.DrawAtlas(_image!, some.Parts, some.Places, some.Colors, _mode, _smooth, _paint);
-        _count = 0;
     }
 
     sealed class Arrays(int size)

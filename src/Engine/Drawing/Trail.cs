@@ -37,6 +37,7 @@ public sealed class Trail : Graphic
     [Field] public bool Glows { get; set; }
 
     protected internal override float Reach => float.PositiveInfinity;
+    protected internal override bool NeedsRoom => false;
 
     /// <summary>Forgets where the object has been, for when it jumps.</summary>
     public void Clear() => _count = 0;

@@ -218,6 +218,8 @@ public sealed class RigPlayer : Graphic, IBlended, ILayoutSize
     /// <summary>Limbs may reach far out.</summary>
     protected internal override float Reach => MathF.Max(Object.Size.X, Object.Size.Y) / 2;
 
+    protected internal override bool NeedsRoom => false;
+
     protected internal override void Draw(Painter painter)
     {
         if (_rig == null)

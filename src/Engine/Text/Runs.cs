@@ -140,11 +140,9 @@ sealed class Runs(Text text, Letters letters, Lines lines)
         {
             SKCanvas canvas = painter.Canvas;
             Vector2 offset = text.Shadow.Offset * lines.Growth;
-            _paint.MaskFilter = _blur;
             canvas.Translate(offset.X, -offset.Y);
             Draw(painter, Layer.Shadow);
             canvas.Translate(-offset.X, offset.Y);
-            _paint.MaskFilter = null;
         }
         if (text.Outline != null)
             Draw(painter, Layer.Outline);
@@ -207,6 +205,7 @@ sealed class Runs(Text text, Letters letters, Lines lines)
             _ => SKPaintStyle.Fill,
         };
         _paint.StrokeWidth = width;
+        _paint.MaskFilter = layer == Layer.Shadow ? _blur : null;
         _paint.Shader = layer switch { Layer.Outline => run.Outline, Layer.Letters => run.Fill, _ => null };
         _paint.ColorFilter = layer == Layer.Letters && run.Fill != null ? _coloring.Filter(painter.Tint, painter.Shade.Grey) : null;
         color = color with { A = color.A * painter.Tint.A };

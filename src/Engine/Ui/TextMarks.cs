@@ -18,6 +18,7 @@ sealed class TextMarks : Graphic
     double _movedAt;
 
     protected internal override float Reach => CaretWidth;
+    protected internal override bool NeedsRoom => false;
 
     public void Follow(Text text, Writing writing, Color selection)
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace EngineTests;
 
@@ -80,5 +81,69 @@ public class RendererTests
         outer.Radius = default;
         outer.Picture = Stage.Svg("""<circle cx="10" cy="10" r="5"/>""");
         Assert.Equal("ffffff 000000", stage.At(new(20, 20), new(80, 20)));
+    }
+
+    /// <summary>It lies between two others, in a soft mask, on a canvas that is kept from frame to frame like a window's.</summary>
+    [Theory]
+    [InlineData("fails", "fails with")]
+    [InlineData("fails later", "fails with")]
+    [InlineData("is nowhere", "has no finite place")]
+    [InlineData("throws particles nowhere", "without a finite place")]
+    [InlineData("fades without a size", "has letters, but no size")]
+    [InlineData("is immense", "none")]
+    public void What_cannot_be_drawn_is_all_that_is_missing(string what, string fault)
+    {
+        using var stage = new Stage();
+        using SKSurface window = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
+        Block(red, -400, 100);
+        SceneObject mask = Stage.Put<Mask>(0, 0, 200, 200, m => m.Soft = new(10)).Object;
+        Graphic odd = what switch
+        {
+            "fails" or "fails later" => Stage.Put<Broken>(0, 0, 50, 50, b => b.IsLater = what != "fails", mask),
+            "is nowhere" => Stage.Put<Image>(float.NaN, 0, 50, 50, i => (i.Picture, i.Color) = (Stage.Flag, red), mask),
+            "throws particles nowhere" => Stage.Put<Particles>(0, 0, 0, 0, p => (p.Rate, p.Speed) = (100, float.NaN), mask),
+            "fades without a size" => Stage.Put<Text>(0, 0, 0, 0, t => (t.Value, t.Outline, t.Color) = ("120", new(4, red), red.WithAlpha(0.5f)), mask),
+            _ => Stage.Put<Image>(0, 0, 50, 50, i => (i.Picture, i.Color) = (Stage.Flag, red), mask),
+        };
+        odd.Object.Scale = new(what == "is immense" ? 1e9f : 1);
+        Stage.Put<Image>(400, 0, 100, 100, i => (i.Picture, i.Color) = (Stage.Flag, green));
+        Loop.Frame(0.1f, null);
+        for (int frame = 0; frame < 2; frame++)
+        {
+            Renderer.Draw(window.Canvas);
+            using SKPixmap pixels = window.PeekPixels();
+            Assert.Equal((SKColors.Red, SKColors.Lime, 1), (pixels.GetPixelColor(560, 540), pixels.GetPixelColor(1380, 540), window.Canvas.SaveCount));
+            Assert.Equal(fault == "fails with" ? 1 : 0, stage.Host.TakeErrors().Count);
+            Assert.Contains(fault, Renderer.Fault ?? "none");
+        }
+    }
+
+    [Fact]
+    public void A_fault_in_a_drawn_frame_fails_its_step_and_all_after_it()
+    {
+        using var stage = new Stage();
+        Shape lost = Block(red, float.NaN, 100);
+        stage.Host.DrawsEvery = 3;
+        Assert.Contains("'Shape' has no finite place", Assert.Throws<InvalidOperationException>(() => stage.Host.Run(0.1f)).Message);
+        lost.Object.Destroy();
+        Assert.Throws<InvalidOperationException>(() => stage.Host.Step());
+    }
+
+    sealed class Broken : Graphic
+    {
+        /// <summary>Only when its sprite is drawn with others.</summary>
+        public bool IsLater;
+
+        protected internal override void Draw(Painter painter)
+        {
+            if (IsLater)
+            {
+                painter.DrawSprite(new(new(image: null!), SKRect.Create(8, 8), 1, 1), new(960, 540), 1, 0, Color.White, glows: false);
+                return;
+            }
+            painter.Canvas.SaveLayer();
+            painter.Canvas.ClipRect(SKRect.Create(1, 1));
+            throw new InvalidOperationException("It is broken.");
+        }
     }
 }

@@ -90,6 +90,7 @@ public partial class LanguageTests
     {
         using var play = new Play();
         Text early = Scene.Add("early").Add<Text>(static text => text.Value = "Yes");
+        early.Object.Size = new(200, 60);
         early.Object.Add<MonoTextLocalized>().FillDefaults();
         play.Host.Step();
         play.Ask(Localizations2.Initialize);
