@@ -34,6 +34,8 @@ public class OfferGroupTests
         {
             play.Host.Until(() => item.Object.Find("risen")!.Children.Count > 1);
             Assert.Single(MonoModal.OpenModals);
+            play.Host.DrawsEvery = 1;
+            Assert.All(item.Object.Find("risen")!.Children, static copy => Assert.True(copy.Size is { X: > 10, Y: > 10 }, $"'{copy.Name}' rises with a size of {copy.Size}."));
         }
         play.Host.Run(2);
     }

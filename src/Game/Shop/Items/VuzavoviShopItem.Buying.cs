@@ -79,11 +79,11 @@ public partial class VuzavoviShopItem
         things.fillDisplay(Helpers.combinePayoutsRandom(paid));
         VexmorMLNode highlights = VexmorML.Make("[]");
         bool hasHighlights = Helpers.filterHighlightPayouts(paid, highlights);
-        Game.WaitOneFrame(() =>
+        Layout.AfterNext(() => // what rises takes its place and size from them
         {
             if (!Exists(this))
                 return;
-            Sequence rising = new Sequence().Owner(this).Append(things.oneUp(0, Rise, RiseTime, _oneUpArea, interval: RiseInterval));
+            Sequence rising = new Sequence().Owner(this).Append(things.oneUp(0, Rise, RiseTime, _oneUpArea, whiteOutImage: false, interval: RiseInterval));
             if (_checkmarkPulse != null)
                 rising.Join(_checkmarkPulse.Object.PunchScale(new Vector3(0.4f), 0.5f, 1, 0.5f).Ease(Ease.InOutSine));
             rising.Insert(0, () => _oneUpPFX?.Restart());

@@ -9,9 +9,9 @@ public sealed class TokenShopSaleChecker : MonoStateMachine
     TickingTimer? _saleTimer;
     TypeRow? _saleItem;
 
-    protected override void Start()
+    protected override void OnCreate()
     {
-        base.Start();
+        base.OnCreate();
         if (state == null)
             toState<StateNoSale>();
     }
