@@ -116,6 +116,25 @@ public sealed class TooltipTests : IDisposable
         Assert.Equal(Orientation.South, bubble.orientation);
     }
 
+    /// <summary>A hop that begins between two frames leaves next to nothing of its thing in the first.</summary>
+    [Fact]
+    public void On_a_thing_that_grows_out_of_nothing_it_is_never_larger_than_it_will_be_nor_elsewhere()
+    {
+        SceneObject anchor = Anchor();
+        anchor.Scale = new(1e-20f);
+        TooltipText bubble = TooltipFactory.CreateTooltipText("Hello", anchor)!;
+        host.DrawsEvery = 1;
+        host.Run(1);
+        anchor.ScaleTo(1, 0.5f);
+        for (int frame = 0; frame < 20; frame++)
+        {
+            host.Step();
+            Assert.InRange(bubble.Object.WorldScale.X, 0, 1.001f);
+            Assert.InRange(bubble.Object.WorldRect.Center.Length(), 0, 200);
+        }
+        Assert.Equal(1, bubble.Object.WorldScale.X, 2);
+    }
+
     [Theory]
     [InlineData("aaa bbb ccc", 5, "aaa|bbb|ccc")]
     [InlineData("one supercalifragilistic word or two", 8, "one|supercalifragilistic|word|or two")]

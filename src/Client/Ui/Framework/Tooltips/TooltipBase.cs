@@ -18,10 +18,14 @@ public abstract class TooltipBase : Component, IPointerPress, IPointerClick
     /// <summary>From the middle of a small anchor to the bubble, from the edge of a larger one, and from the bubble's corner to its tail.</summary>
     const float Distance = 30, Gap = 6, Corner = 60;
 
+    /// <summary>On an anchor that has shrunk to less, such as a reward that is about to hop in, it isn't seen: no scale would make up for that.</summary>
+    const float Smallest = 0.05f;
+
     [Field] SceneObject _tooltipTail;
     [Field] Sound? _audioClip;
     [Field] float _animateInTime = 0.25f, _animateOutTime = 0.25f;
 
+    Action? _follow;
     Orientation _wanted;
     int _openedIn;
     bool _stayOnScreen, _closing, _moved;
@@ -44,15 +48,14 @@ public abstract class TooltipBase : Component, IPointerPress, IPointerClick
         (parent, _wanted, _stayOnScreen, _openedIn) = (anchor, orientation, stayOnScreen, Clock.Frame);
         Object.SetParent(anchor);
         Object.Angle = -anchor.WorldAngle;
-        inverseScale = InverseScale;
         // Above everything else, also where the anchor stands in a list that cuts off what sticks out.
         Object.GetOrAdd<Group>().Order = Math.Max(CanvasManager.GetSortOrderForLayer(CanvasManager.Layer.TopMost), CanvasManager.GetSortOrderOf(anchor));
         Layout.Now();
-        ChooseSide();
+        Moved();
+        Follow();
         Screen.Resized += Moved;
         MonoModal.OnModalOpen += Covered;
 
-        Object.Scale = new(0);
         SoundPlayer.PlaySoundClip(_audioClip);
         Sequence opening = new Sequence().Owner(this).Append(Grow(1, _animateInTime).Ease(Ease.OutBack));
         if (duration > 0)
@@ -70,8 +73,6 @@ public abstract class TooltipBase : Component, IPointerPress, IPointerClick
 
     Tween Grow(float to, float seconds) => Tween.To(this, static bubble => bubble._grown, static (bubble, grown) => bubble._grown = grown, to, seconds).Owner(this);
 
-    float InverseScale => parent.WorldScale.X > 0 ? 1 / parent.WorldScale.X : 1;
-
     // Taps on the bubble are no taps on the button that it hangs on.
     void IPointerClick.OnPointerClick(Pointer pointer) { }
 
@@ -82,12 +83,7 @@ public abstract class TooltipBase : Component, IPointerPress, IPointerClick
             Object.Destroy(); // what it hangs on was copied, and it with that
             return;
         }
-        if (_moved || InverseScale != inverseScale)
-        {
-            (_moved, inverseScale) = (false, InverseScale);
-            ChooseSide();
-        }
-        Object.Scale = new(_grown * inverseScale);
+        Layout.AfterNext(_follow ??= Follow); // the anchor's tweens are still to come in this frame
         if (!_stayOnScreen && Clock.Frame > _openedIn)
             foreach (Pointer pointer in Input.Pointers)
                 if (pointer.WentDown)
@@ -103,6 +99,22 @@ public abstract class TooltipBase : Component, IPointerPress, IPointerClick
 
     void Moved() => _moved = true;
 
+    void Follow()
+    {
+        Vector2 scale = parent.WorldScale;
+        if (MathF.Min(scale.X, scale.Y) < Smallest)
+        {
+            Object.Scale = new(0);
+            return;
+        }
+        if (_moved || 1 / scale.X != inverseScale)
+        {
+            (_moved, inverseScale) = (false, 1 / scale.X);
+            ChooseSide();
+        }
+        Object.Scale = new(_grown * inverseScale);
+    }
+
     /// <summary>A window has opened over what it explains.</summary>
     void Covered(MonoModal window)
     {
@@ -113,12 +125,10 @@ public abstract class TooltipBase : Component, IPointerPress, IPointerClick
     /// <summary>The wanted side, a like one, or any other, whichever is the first that has room.</summary>
     void ChooseSide()
     {
-        Vector3 scale = Object.Scale;
         Object.Scale = new(inverseScale);
         int family = (int)_wanted / 3 * 3;
         if (!Fits(_wanted) && !Fits(family, 3) && !Fits(0, 12))
             Place(_wanted);
-        Object.Scale = scale;
     }
 
     bool Fits(int first, int count)
