@@ -271,5 +271,6 @@ public class TwoGamesTests
 
     static SceneObject? Join() => MonoModal.OpenModals[^1].Object.GetBelow<VuzavoviAllianceSearch>()?.Object.Find("join");
 
-    static int Found() => MonoModal.OpenModals[^1].Object.GetAllBelow<VuzavoviAllianceSearch>().Count;
+    /// <summary>Also below another window: Ridar explains teams to who has left one, and has a gift then.</summary>
+    static int Found() => MonoModal.OpenModals.OfType<ModalTeamsSearchAndCreate>().Single().Object.GetAllBelow<VuzavoviAllianceSearch>().Count;
 }
