@@ -62,6 +62,7 @@ sealed class Life(int seed, Eyes eyes, string language = "en") : IDisposable
         {
             Whims = isUnlucky ? new(chance.Next()) : null, Eyes = eyes, IsInHurry = true, LikesEvents = chance.Next(2) == 0,
         };
+        gamer.Host.DrawsEvery = 3;
         Log.Written += (_, line, _) => books.Hear(line);
         if (isUnlucky) // the last visits come without a loading screen
             eyes.Open(gamer.Host);

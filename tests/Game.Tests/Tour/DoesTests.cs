@@ -83,6 +83,7 @@ public sealed class DoesTests
 
     StaleCheck Check(Tour tour, int luck)
     {
+        tour.Host.DrawsEvery = 3;
         StaleCheck check = new(tour, tapped[luck]);
         Device.Shown += check.Hear;
         return check;
