@@ -8,7 +8,8 @@ public sealed class CuriousTests
     {
         using Eavesdropper line = new();
         using Gamer curious = new() { IsCurious = true };
-        curious.PlayUntil(static () => Context.Get<BingoGameInfo>() is { initialized: true, bingoRoomExchange.parent: { typeTableName: "bingo_episodes", typeId: 3 } });
+        curious.PlayUntil(static () => Context.Get<BingoGameInfo>() is { initialized: true, bingoRoomExchange.parent: { typeTableName: "bingo_episodes", typeId: 3 } },
+            minutes: 180);
         Assert.InRange(Game.Me!.getRowSet("stats").getOrCreate("games_completed").getInt("c"), 12, 60);
         Assert.True(curious.DeadTaps.Count == 0, string.Join('\n', curious.DeadTaps.CountBy(static tap => tap)));
         Assert.Empty(line.Called);

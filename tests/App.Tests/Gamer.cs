@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using App;
 
 namespace AppTests;
@@ -91,10 +92,14 @@ public sealed class Gamer : IDisposable
     }
 
     /// <summary>Plays on, tap by tap, until something has come about.</summary>
-    public void PlayUntil(Func<bool> reached)
+    /// <param name="minutes">Of game time. Who goes in circles, or plays round after round in vain, seems to get on.</param>
+    public void PlayUntil(Func<bool> reached, int minutes = 60, [CallerArgumentExpression(nameof(reached))] string what = "")
     {
-        while (!reached())
-            Act();
+        double end = Clock.Now + minutes * 60;
+        for (; !reached(); Act())
+            if (Clock.Now > end)
+                throw new TimeoutException($"After {minutes} minutes of play and {Diary.Rounds} rounds in all, this hasn't come about: {what}. " +
+                    $"They are in {Progress.Where}, after {string.Join(", ", LastTaps)}.");
     }
 
     /// <summary>One tap, or a moment's wait.</summary>

@@ -38,7 +38,7 @@ public sealed class HourTests
         Diary diary = gamer.Diary = Diary.Keep();
         try
         {
-            gamer.PlayUntil(() => Diary.Rounds >= until);
+            gamer.PlayUntil(() => Diary.Rounds >= until, minutes: 5 * until);
         }
         finally
         {
