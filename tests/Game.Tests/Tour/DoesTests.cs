@@ -83,7 +83,7 @@ public sealed class DoesTests
 
     StaleCheck Check(Tour tour, int luck)
     {
-        tour.Host.DrawsEvery = 3;
+        tour.Host.DrawsEvery = luck == 1 ? 3 : 0; // other luck taps the same once more
         StaleCheck check = new(tour, tapped[luck]);
         Device.Shown += check.Hear;
         return check;
