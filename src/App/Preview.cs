@@ -105,7 +105,7 @@ public static class Preview
         foreach (float moment in moments)
         {
             Play(host, moment - (float)Clock.Now);
-            pictures.Add(Fills(shown) ? host.Picture() : Alone(shown, host, size));
+            pictures.Add(Fills(shown) ? Renderer.Capture() : Alone(shown, host, size));
         }
         using SKImage picture = Together(pictures);
         picture.SavePng(file);
@@ -162,7 +162,7 @@ public static class Preview
         Screen.Resize((int)(Screen.Design.X * scale), (int)(Screen.Design.Y * scale));
         Play(host, 0);
         Vector2 corner = Screen.ToPixels(shown.WorldRect.Center) - room * scale / 2;
-        using SKImage all = host.Picture();
-        return all.Subset(SKRectI.Create((int)MathF.Max(0, corner.X), (int)MathF.Max(0, corner.Y), (int)(room.X * scale), (int)(room.Y * scale))) ?? host.Picture();
+        using SKImage all = Renderer.Capture();
+        return all.Subset(SKRectI.Create((int)MathF.Max(0, corner.X), (int)MathF.Max(0, corner.Y), (int)(room.X * scale), (int)(room.Y * scale))) ?? Renderer.Capture();
     }
 }
