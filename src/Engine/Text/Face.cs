@@ -57,7 +57,8 @@ sealed class Face
         };
         SKFontMetrics metrics = Font.Metrics;
         CapHeight = metrics.CapHeight;
-        LineHeight = metrics.Descent - metrics.Ascent;
+        _shaper.TryGetHorizontalFontExtents(out FontExtents line); // a font has other ones for Windows, which the system would take there
+        LineHeight = (float)(line.Ascender - line.Descender) / face.UnitsPerEm;
         // The same room above capitals and below the baseline, so that digits stand in the middle of a cell.
         Descent = (LineHeight - CapHeight) / 2;
         Ascent = LineHeight - Descent;

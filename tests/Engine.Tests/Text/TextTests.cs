@@ -23,7 +23,7 @@ public class TextTests
         using var host = new HeadlessHost();
         Text text = Add(Long);
         float line = text.LayoutHeight(text.LayoutWidth.Preferred).Preferred;
-        Assert.InRange(line, 40, 50);
+        Assert.Equal(46.875, line, 0.01); // on every system
         Assert.Equal(line * 2, text.LayoutHeight(text.LayoutWidth.Preferred - 1).Preferred, 0.01);
         text.Object.Size = new(text.LayoutWidth.Preferred, line);
         Assert.Equal([Long], Lines(text));
