@@ -15,7 +15,7 @@ static class Scratch
     internal static void Take()
     {
         _ = OnDisk;
-        if (Directory.Exists(Memory) && new DriveInfo(Memory).AvailableFreeSpace > Enough)
+        if (OperatingSystem.IsLinux() && Directory.Exists(Memory) && new DriveInfo(Memory).AvailableFreeSpace > Enough)
             Environment.SetEnvironmentVariable("TMPDIR", Memory);
     }
 }

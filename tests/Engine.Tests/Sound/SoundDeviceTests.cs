@@ -34,22 +34,21 @@ public sealed class SoundDeviceTests : IDisposable
             host.Step();
             playback.Resume();
         }
+        PlayOn(host);
+        SoundDevice.Close(); // until then Windows lets nobody read the file
+        Assert.InRange(MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(recording)).ToArray().Max(), 1000, short.MaxValue);
+    }
+
+    /// <summary>For about a second. Only frames count after which the device has taken something: a busy machine may leave either waiting.</summary>
+    void PlayOn(HeadlessHost host)
+    {
+        HashSet<long> lengths = [];
         Assert.True(SpinWait.SpinUntil(() =>
         {
             host.Step(0.001f);
             Thread.Sleep(5);
-            return Loudest() > 1000;
+            lengths.Add(new FileInfo(recording).Length);
+            return lengths.Count > 50;
         }, 60_000));
-    }
-
-    int Loudest()
-    {
-        using var file = new FileStream(recording, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-        byte[] bytes = new byte[file.Length & ~1];
-        file.ReadExactly(bytes);
-        int loudest = 0;
-        foreach (short sample in MemoryMarshal.Cast<byte, short>(bytes))
-            loudest = Math.Max(loudest, sample);
-        return loudest;
     }
 }
