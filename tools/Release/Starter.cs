@@ -15,7 +15,7 @@ static class Starter
             #!/bin/sh
             DOTNET_EnableWriteXorExecute=0 exec "$(dirname "$(readlink -f "$0")")/game/Ridar" "$@"
 
-            """);
+            """.ReplaceLineEndings("\n"));
         if (!OperatingSystem.IsWindows())
             File.SetUnixFileMode(file, File.GetUnixFileMode(file) | UnixFileMode.UserExecute | UnixFileMode.GroupExecute | UnixFileMode.OtherExecute);
     }
