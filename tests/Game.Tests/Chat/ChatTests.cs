@@ -34,6 +34,18 @@ public class ChatTests
             play.Await(condition, ben, () => $"Ann has heard {string.Join(", ", Said())}; Ben {string.Join(", ", ben.Get(static _ => Said()))}.");
     }
 
+    [Theory]
+    [InlineData("0.0.0.0")]
+    [InlineData("[::]")]
+    public void The_chat_of_a_server_that_listens_to_all_networks_is_found_where_the_server_is(string all)
+    {
+        using var play = new Play();
+        play.MakeLayers();
+        TypeSelect.Select("settings")!.firstWith("name", "chat_server")!.setOverrides(new() { ["value"] = $"ws://{all}:{play.Server!.Address.Port}/chat" });
+        SocketManager.StartSingleton();
+        play.Await(IsIn);
+    }
+
     /// <summary>The connection may break right before the line, which then goes nowhere.</summary>
     static void Say(string line, bool intoTheVoid)
     {

@@ -60,7 +60,7 @@ public sealed partial class SocketManager : Component
             return;
         if (Helpers.settingString(Helpers.DevChat() ? "chat_dev_server" : "chat_server") is not { Length: > 0 } address)
             return;
-        WebSocketWrapper socket = new(address);
+        WebSocketWrapper socket = new(Reachable(address));
         _WebSocket = socket;
         socket.onOpen += () => Game.WaitOneFrame(Opened);
         socket.onClose += () => Game.WaitOneFrame(() => Closed(socket));
@@ -78,6 +78,10 @@ public sealed partial class SocketManager : Component
         Device.Quitting += Close;
         Connect();
     }
+
+    /// <summary>A server that listens to all networks doesn't know its name in the player's: its chat is where it was found itself.</summary>
+    static string Reachable(string address) =>
+        new Uri(address) is { Host: "0.0.0.0" or "[::]" } all && Config.Server is { } server ? new UriBuilder(all) { Host = server.Host }.ToString() : address;
 
     public static void Connect()
     {
