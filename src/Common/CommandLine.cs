@@ -20,7 +20,7 @@ public sealed class CommandLine
         for (int i = 0; i < words.Length && ExitCode == null; i++)
             if (!names.Contains(words[i]))
                 Refuse($"There is no option '{words[i]}'.");
-            else if (i + 1 == words.Length || names.Contains(words[i + 1]))
+            else if (i + 1 == words.Length || words[i + 1] == "" || names.Contains(words[i + 1]))
                 Refuse($"{options[Array.IndexOf(names, words[i])].Option}: the value is missing.");
             else
                 _values[words[i]] = words[++i];
@@ -30,6 +30,11 @@ public sealed class CommandLine
     public int? ExitCode { get; private set; }
 
     public string? this[string name] => _values.GetValueOrDefault(name);
+
+    /// <summary>The address of a server, as the value of that option.</summary>
+    public static Uri? Address(string name, string? value) => value == null ? null
+        : Uri.TryCreate(value, UriKind.Absolute, out Uri? address) && address.Scheme is "http" or "https" ? address
+        : throw new FormatException($"{name} takes an address such as http://127.0.0.1:8420/, not '{value}'.");
 
     void Refuse(string why)
     {

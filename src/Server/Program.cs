@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Runtime;
 using System.Runtime.InteropServices;
 using GameServer;
@@ -17,7 +18,7 @@ CommandLine words = new(args, """
 if (words.ExitCode is { } code)
     return code;
 
-string? Setting(string name) => words[$"--{name}"] ?? Environment.GetEnvironmentVariable($"RIDAR_{name.ToUpperInvariant()}");
+string? Setting(string name) => words[$"--{name}"] ?? (Environment.GetEnvironmentVariable($"RIDAR_{name.ToUpperInvariant()}") is { Length: > 0 } value ? value : null);
 
 await using Output log = new(Console.Out);
 ServerOptions options;
@@ -25,13 +26,14 @@ try
 {
     options = new()
     {
-        DataFolder = Setting("data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "zemb-ridar-server"),
+        DataFolder = Setting("data")
+            ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "zemb-ridar-server"),
         Log = log.Write,
         Port = Setting("port") is not { } text ? 8420
             : ushort.TryParse(text, out ushort port) ? port : throw new FormatException($"--port takes a number up to {ushort.MaxValue}, not '{text}'."),
         Host = Setting("host") is not { } network ? IPAddress.Loopback
             : IPAddress.TryParse(network, out IPAddress? host) ? host : throw new FormatException($"--host takes an address such as 0.0.0.0, not '{network}'."),
-        PublicAddress = Setting("address") is { } outside ? new(outside) : null,
+        PublicAddress = CommandLine.Address("--address", Setting("address")),
         IsDeveloper = ServerOptions.Accounts(Setting("developers")),
         Time = ShiftedTime.From(Setting("date")),
     };
@@ -57,6 +59,11 @@ try
 catch (Exception error) when (error is IOException or DesignException)
 {
     Console.Error.WriteLine(error.Message);
+    return 1;
+}
+catch (SocketException error)
+{
+    Console.Error.WriteLine($"The server can't listen at {new IPEndPoint(options.Host, options.Port)}: {error.Message.TrimEnd('.')}.");
     return 1;
 }
 

@@ -40,7 +40,12 @@ public sealed record ServerOptions
     public Func<string, bool> IsDeveloper { get; init; } = static _ => false;
 
     /// <summary>The accounts of a list such as "1001, 1002".</summary>
-    public static Func<string, bool> Accounts(string? list) => (list ?? "").Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).ToHashSet().Contains;
+    public static Func<string, bool> Accounts(string? list)
+    {
+        HashSet<string> players = [.. (list ?? "").Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)];
+        return players.All(static player => player.All(char.IsAsciiDigit)) ? players.Contains
+            : throw new FormatException($"--developers takes numbers of players such as 1001,1002, not '{list}'.");
+    }
 
     /// <summary>The longest request that is read.</summary>
     public int MostBytes { get; init; } = 8 << 20;

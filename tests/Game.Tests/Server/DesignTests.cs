@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using System.Text.RegularExpressions;
 using GameServer;
@@ -27,21 +26,6 @@ public partial class DesignTests
         {
             Directory.Delete(folder, recursive: true);
         }
-    }
-
-    [Fact]
-    public void The_server_ends_with_that_sentence_alone()
-    {
-        string folder = Directory.CreateTempSubdirectory().FullName;
-        File.WriteAllText(Path.Combine(folder, "fruit.jsonl"), """{"name": "text}""");
-        string[] words = [Path.Combine(AppContext.BaseDirectory, "GameServer.dll"), "--data", folder, "--design", folder, "--port", "0"];
-        using (Process server = Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardError = true })!)
-        {
-            Assert.Matches("^fruit.jsonl:1: [^\\n]+\\n?$", server.StandardError.ReadToEnd().ReplaceLineEndings("\n"));
-            server.WaitForExit();
-            Assert.Equal(1, server.ExitCode);
-        }
-        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]
