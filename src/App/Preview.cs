@@ -108,7 +108,8 @@ public static class Preview
             pictures.Add(Fills(shown) ? Renderer.Capture() : Alone(shown, host, size));
         }
         using SKImage picture = Together(pictures);
-        picture.SavePng(file);
+        if (!Screenshot.Save(picture, file))
+            return 1;
         Console.WriteLine($"{file}: {picture.Width}x{picture.Height}");
         return errors.Count == 0 ? 0 : 1;
     }

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using Common;
 using Engine;
+using SkiaSharp;
 
 namespace App;
 
@@ -9,29 +10,48 @@ namespace App;
 /// <c>--screenshot FILE --after SECONDS</c>: plays that long, saves what the window then shows, and quits. For checks from
 /// outside, which can't press a key.
 /// </summary>
-sealed class Screenshot : Component
+sealed class Screenshot(string file, float after) : Component
 {
-    required public WindowHost Window { get; init; }
-    required public string File { get; init; }
-    required public float After { get; init; }
+    public bool IsSaved { get; private set; }
 
-    public static void Ask(CommandLine words, WindowHost window)
+    /// <summary>Null when none is asked for.</summary>
+    public static Screenshot? From(CommandLine words)
     {
-        if (words["--screenshot"] is not { } file)
-            return;
-        float after = float.Parse(words["--after"] ?? "1", CultureInfo.InvariantCulture);
-        var o = Scene.Add("Screenshot");
-        o.Survives = true;
-        o.Add(new Screenshot { Window = window, File = file, After = after });
+        string seconds = words["--after"] ?? "1";
+        if (!float.TryParse(seconds, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float after) || !float.IsFinite(after))
+            throw new FormatException($"--after takes seconds such as 0.5, not '{seconds}'.");
+        return words["--screenshot"] is { } file ? new(file, after) : null;
     }
 
-    protected override void OnEnable() => Run(Take());
-
-    IEnumerator Take()
+    /// <summary>Says why, where it can't.</summary>
+    public static bool Save(SKImage picture, string file)
     {
-        yield return Wait.RealSeconds(After);
+        try
+        {
+            picture.SavePng(file);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"{file} can't be saved: {error.Message}");
+            return false;
+        }
+    }
+
+    public void Begin(WindowHost window)
+    {
+        var o = Scene.Add("Screenshot");
+        o.Survives = true;
+        o.Add(this);
+        Run(Take(window));
+    }
+
+    IEnumerator Take(WindowHost window)
+    {
+        yield return Wait.RealSeconds(after);
         yield return Wait.EndOfFrame;
-        Window.Save(File);
+        using SKImage picture = window.Snapshot();
+        IsSaved = Save(picture, file);
         Device.Quit();
     }
 }

@@ -21,6 +21,7 @@ public sealed class PreviewTests : IDisposable
         Assert.Equal(400, picture.Width);
         Assert.NotEqual(picture.GetPixel(2, 2), picture.GetPixel(picture.Width / 2, picture.Height / 2));
         Assert.Equal(1, App.Preview.Run(["kit/Buton", Picture]));
+        Assert.Equal(1, App.Preview.Run(["kit/Button", Path.Combine(Picture, "below.png"), "400x300", "0"]));
     }
 
     [Fact]

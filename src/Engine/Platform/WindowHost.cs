@@ -263,12 +263,8 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
             _surface.HoldFor(_pacer.Refreshes);
     }
 
-    /// <summary>Saves what the last frame showed as a PNG file.</summary>
-    public void Save(string path)
-    {
-        using SKImage picture = _surface.Snapshot();
-        picture.SavePng(path);
-    }
+    /// <summary>What the last frame showed.</summary>
+    public SKImage Snapshot() => _surface.Snapshot();
 
     /// <summary>Somebody wants to end the process, or closes the terminal that it was started from: the game ends as if its window was closed.</summary>
     void QuitInstead(PosixSignalContext signal)
