@@ -50,7 +50,10 @@ public sealed class PreviewTests : IDisposable
     bool Shows(SKColor color)
     {
         Thread.Sleep(50);
-        using SKBitmap? picture = File.Exists(Picture) ? SKBitmap.Decode(File.ReadAllBytes(Picture)) : null;
-        return picture?.GetPixel(picture.Width / 2, picture.Height / 2) == color;
+        if (!File.Exists(Picture))
+            return false;
+        using FileStream file = new(Picture, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete); // Windows refuses else while it is moved there
+        using SKBitmap picture = SKBitmap.Decode(file);
+        return picture.GetPixel(picture.Width / 2, picture.Height / 2) == color;
     }
 }
