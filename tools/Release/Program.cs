@@ -2,9 +2,9 @@ using System.Diagnostics;
 using Release;
 
 // Makes a folder for players for each system, which needs nothing else on their machine.
-string root = Path.GetFullPath("../..", Path.GetDirectoryName(Here())!), all = Path.Combine(root, "release");
+string root = Path.GetFullPath("../..", Path.GetDirectoryName(Here())!), all = Path.Combine(root, "release"), project = Path.Combine(root, "src", "App");
 (string System, string Folder)[] systems = [("win-x64", "Windows"), ("linux-x64", "Linux"), ("osx-arm64", "macOS"), ("osx-x64", "macOS on Intel")];
-string[] wanted = args.Length > 0 ? args : ["win-x64", "linux-x64", "osx-arm64"];
+string[] wanted = args.Length > 0 ? args : OperatingSystem.IsWindows() ? ["win-x64"] : ["win-x64", "linux-x64", "osx-arm64"];
 if (wanted.Except(systems.Select(static one => one.System)).FirstOrDefault() is { } unknown)
 {
     Console.Error.WriteLine($"'{unknown}' is none of {string.Join(", ", systems.Select(static one => one.System))}.");
@@ -19,7 +19,7 @@ foreach ((string system, string name) in systems.Where(one => wanted.Contains(on
     if (Directory.Exists(folder))
         Directory.Delete(folder, recursive: true);
     string program = system.StartsWith("osx", StringComparison.Ordinal) ? Path.Combine(folder, "ZEMB Ridar.app", "Contents", "MacOS") : Path.Combine(folder, "game");
-    using Process publish = Process.Start("dotnet", ["publish", Path.Combine(root, "src", "App"), "-r", system, "-p:PublishProfile=Players", "-o", program]);
+    using Process publish = Process.Start("dotnet", ["publish", project, "-r", system, "-p:PublishProfile=Players", "-o", program]);
     publish.WaitForExit();
     if (publish.ExitCode != 0)
         return publish.ExitCode;
@@ -36,9 +36,12 @@ foreach ((string system, string name) in systems.Where(one => wanted.Contains(on
             Starter.ForWindows(folder);
             break;
     }
+    Notices.Write(Path.Combine(folder, "Notices.txt"), program, project);
     Console.WriteLine($"{folder}: {Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Sum(static file => new FileInfo(file).Length) >> 20} MB");
 }
 Directory.Delete(icons, recursive: true);
+if (OperatingSystem.IsWindows() && args is not ["win-x64"])
+    Console.WriteLine("Make the folders for Linux and macOS on one of these systems: Windows can't mark their programs as executable, so they wouldn't start.");
 return 0;
 
 static string Here([System.Runtime.CompilerServices.CallerFilePath] string file = "") => file;
