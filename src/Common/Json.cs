@@ -171,24 +171,31 @@ public static class Json
     }
 
     /// <summary>The same as <see cref="Write(object?)"/>, in UTF-8.</summary>
-    public static void Write(IBufferWriter<byte> to, object? value)
+    public static byte[] Bytes(object? value)
+    {
+        ArrayBufferWriter<byte> text = new();
+        Write(text, value);
+        return text.WrittenSpan.ToArray();
+    }
+
+    /// <param name="share">Gets the bytes of what is <see cref="Shared"/> when they come next, in place of a copy.</param>
+    public static void Write(IBufferWriter<byte> to, object? value, Action<ReadOnlyMemory<byte>>? share = null)
     {
         using var writer = new Utf8JsonWriter(to, _writing);
-        Write(writer, value, to as IJsonBorrower);
+        Write(writer, value, share);
     }
 
     /// <summary>The shortest JSON text of a value: no white space, members in their order.</summary>
     public static string Write(object? value)
     {
-        using var buffer = new MemoryStream();
-        using (var writer = new Utf8JsonWriter(buffer, _writing))
-            Write(writer, value);
-        return Encoding.UTF8.GetString(buffer.GetBuffer().AsSpan(0, (int)buffer.Length));
+        ArrayBufferWriter<byte> text = new();
+        Write(text, value);
+        return Encoding.UTF8.GetString(text.WrittenSpan);
     }
 
     public static void Write(Utf8JsonWriter writer, object? value) => Write(writer, value, null);
 
-    static void Write(Utf8JsonWriter writer, object? value, IJsonBorrower? borrower)
+    static void Write(Utf8JsonWriter writer, object? value, Action<ReadOnlyMemory<byte>>? share)
     {
         switch (value)
         {
@@ -202,28 +209,32 @@ public static class Json
             case double number when double.IsFinite(number): writer.WriteNumberValue(number); break;
             case float or double: writer.WriteNumberValue(0); break; // JSON has no word for it
             case JsonElement element: element.WriteTo(writer); break;
-            case ReadOnlyMemory<byte> { Length: >= IJsonBorrower.Least } json when borrower != null:
-                writer.WriteRawValue(json.Span[..1], skipInputValidation: true); // so that it knows of a value
+            case Shared shared when share != null:
+                writer.WriteRawValue(shared.Text.Span[..1], skipInputValidation: true); // so that it knows of a value
                 writer.Flush();
-                borrower.Borrow(json[1..]);
+                share(shared.Text[1..]);
                 break;
+            case Shared shared: Write(writer, shared.Text); break;
             case ReadOnlyMemory<byte> json: writer.WriteRawValue(json.Span, skipInputValidation: true); break;
             case System.Collections.IDictionary map:
                 writer.WriteStartObject();
                 foreach (System.Collections.DictionaryEntry member in map)
                 {
                     writer.WritePropertyName(Values.Text(member.Key));
-                    Write(writer, member.Value, borrower);
+                    Write(writer, member.Value, share);
                 }
                 writer.WriteEndObject();
                 break;
             case System.Collections.IEnumerable list:
                 writer.WriteStartArray();
                 foreach (object? item in list)
-                    Write(writer, item, borrower);
+                    Write(writer, item, share);
                 writer.WriteEndArray();
                 break;
             default: writer.WriteStringValue(Values.Text(value)); break;
         }
     }
+
+    /// <summary>JSON that lies ready, and stands in many texts.</summary>
+    public sealed record Shared(ReadOnlyMemory<byte> Text);
 }

@@ -6,23 +6,20 @@ namespace GameServer;
 /// </summary>
 static class Bounds
 {
-    /// <summary>Bytes of a form without a file. A hundred commands take a tenth; as JSON it can be fifty times as much in memory.</summary>
-    public const int LongestForm = 512 << 10;
+    /// <summary>Connections of all addresses together, for requests and as many for the chat: each may take some 100 KiB.</summary>
+    public const int AllConnections = 5000;
 
-    /// <summary>
-    /// Bytes of all forms that are being sent, and of all that waits to be taken: replies, pictures, the chat. Beyond that the slowest are
-    /// given up. Many players may come at once, and the first reply has all tables.
-    /// </summary>
+    /// <summary>Bytes of a request's headers, which are kept for as long as it lasts. A game sends some hundred.</summary>
+    public const int LongestHeaders = 8 << 10;
+
+    /// <summary>Bytes of a form without a file, and its fields. A hundred commands take a tenth; as JSON it can be fifty times as much in memory.</summary>
+    public const int LongestForm = 512 << 10, MostFields = 4096;
+
+    /// <summary>Bytes of all forms that are being sent, and of all replies and messages that wait to be taken. Beyond that the slowest are given up.</summary>
     public const int AllForms = 32 << 20, AllWaiting = 256 << 20;
 
-    /// <summary>Bytes from which a form is long, and how many such are taken apart at once when they are here: each needs several times its length for that.</summary>
-    public const int LongForm = 16 << 10, LongForms = 2;
-
-    /// <summary>
-    /// Bytes a second of the long forms and those with pictures that come from one address, and of what is sent there beyond short replies: of
-    /// files, of pictures, and of the replies to each command.
-    /// </summary>
-    public const int TakenInASecond = 2 << 20, SentInASecond = 32 << 20;
+    /// <summary>Pictures that are looked through at once: that takes nobody's turn, but a part of the machine.</summary>
+    public const int PicturesAtOnce = 2;
 
     /// <summary>Bytes of a form that are here before they are asked for. Nothing less has room for its head.</summary>
     public const int ReadAhead = 32 << 10;
@@ -46,27 +43,24 @@ static class Bounds
     /// How often somebody may ask the database before those who ask all the time, when they haven't for a while. The start of a game and the
     /// end of a round with all that comes after it stay below, and there is a pause after each. Who has been here lately has twice as much.
     /// </summary>
-    public const int Saved = 500, SavedInASecond = 100;
+    public const int Lead = 500, LeadInASecond = 100;
 
-    /// <summary>Games that get the design's tables at once, before they have signed in: that takes nobody's turn, but a part of the machine.</summary>
-    public const int StartingAtOnce = 2;
-
-    /// <summary>How often one request may ask the database: a list of so many players as it may have takes some 600. Everybody else waits meanwhile.</summary>
+    /// <summary>How often the commands of one name in a batch may have asked the database before the next of that name is refused.</summary>
     public const int MostAsked = 4000;
 
     /// <summary>For which the commands of a batch go on while others wait. A game's own batches are mostly done by then.</summary>
     public static readonly TimeSpan AtOnce = TimeSpan.FromMilliseconds(2);
 
-    /// <summary>Letters of all that the commands of a batch answer beside the rows that they changed: a game has 16 thousand at most. Replies are kept for a day.</summary>
+    /// <summary>Letters of all that the commands of a batch answer beside the rows that they changed: a game has 16 thousand at most.</summary>
     public const int LongestAnswer = 64 << 10;
 
-    /// <summary>
-    /// Replies that are kept of each player for a game that never heard them, letters of them all, and letters of a command's id. Only the last
-    /// ones are ever asked for again.
-    /// </summary>
-    public const int MostReplies = 100, LettersOfReplies = 512 << 10, LongestId = 64;
+    /// <summary>Commands of each player of which it stays known that they were done, and letters of a command's id. Only the last ones ever come again.</summary>
+    public const int MostReplies = 100, LongestId = 64;
 
-    /// <summary>Letters of all players' replies that are kept. Beyond that the oldest go.</summary>
+    /// <summary>Letters of the replies that are kept of a player who is here, and of one who has gone: that has room for the end of a round.</summary>
+    public const int LettersOfReplies = 512 << 10, LettersOfLastReplies = 16 << 10;
+
+    /// <summary>Letters of the replies of all who are here. Beyond that, those who have been silent for the longest count as gone.</summary>
     public const int AllReplies = 256 << 20;
 
     /// <summary>
@@ -90,8 +84,11 @@ static class Bounds
     /// <summary>What all together may say in a room in a second, or to one player's game, and what at once after a pause. Nobody reads faster.</summary>
     public const int HeardInASecond = 20, HeardAtOnce = 100;
 
-    /// <summary>Rooms of the chat that a player is in, letters of a room's name, and lines of one player that are kept: all rooms lie in memory or on the disk.</summary>
+    /// <summary>Rooms of the chat that a player is in, letters of a room's name, and lines of one player that are kept in all rooms together.</summary>
     public const int MostRooms = 24, LongestRoom = 64, MostLines = 200;
+
+    /// <summary>Letters of the lines that somebody gets who comes into a room.</summary>
+    public const int LettersOfRoom = 900_000;
 
     /// <summary>Letters of what a player says, and of all that goes along with it: everybody in the room gets them.</summary>
     public const int LongestText = 300, LongestLine = 4000;

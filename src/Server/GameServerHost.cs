@@ -1,4 +1,5 @@
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
@@ -27,7 +28,9 @@ public sealed class GameServerHost : IAsyncDisposable
             {
                 kestrel.AddServerHeader = false;
                 kestrel.Limits.MaxRequestBodySize = null; // the gateway counts for itself
-                kestrel.Listen(options.Host, options.Port);
+                kestrel.Limits.MaxRequestHeadersTotalSize = Bounds.LongestHeaders;
+                kestrel.Limits.MaxConcurrentConnections = kestrel.Limits.MaxConcurrentUpgradedConnections = Bounds.AllConnections;
+                kestrel.Listen(options.Host, options.Port, listening => listening.Use(new Connections(options.MostConnections).Serve));
             });
             builder.WebHost.UseSockets(static sockets => sockets.MaxReadBufferSize = Bounds.ReadAhead); // or long forms are read ahead, however slowly they are taken
             WebApplication web = builder.Build();

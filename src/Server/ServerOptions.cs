@@ -50,6 +50,9 @@ public sealed record ServerOptions
     /// <summary>The longest request that is read.</summary>
     public int MostBytes { get; init; } = 8 << 20;
 
+    /// <summary>What one address may hold open. A game has one connection for the chat and a few for the rest: that is room for a school.</summary>
+    public int MostConnections { get; init; } = 2500;
+
     /// <summary>
     /// For tests: called with a command's name and its reply when it is committed. What it gives leaves in the reply's place;
     /// null cuts the connection.

@@ -42,6 +42,16 @@ sealed class Child : IDisposable
         }
     }
 
+    /// <summary>The most that there have been.</summary>
+    public long MostMemory
+    {
+        get
+        {
+            _process.Refresh();
+            return _process.PeakWorkingSet64;
+        }
+    }
+
     public async Task<string> Hear() => await _process.StandardOutput.ReadLineAsync() ?? throw new InvalidOperationException("The other process has ended.");
 
     /// <summary>Lets it say whatever it likes.</summary>

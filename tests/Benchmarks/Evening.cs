@@ -65,7 +65,7 @@ sealed class Evening(Visitor player, int number, Waits waits)
         string tables = await Ask("TypesGetCachable", _tables);
         if (_tables.Length == 0)
             _tables = [.. ((Map)Json.ParseMap(tables)!["hashes"]!).Select(static table => ($"{table.Key}_hash", Values.Text(table.Value)))];
-        while (await waits.Time(number, async () => (isNew ? await player.SignIn() : await player.ComeBack()).Auth) == "" && isNew)
+        while (await waits.Time(async () => (isNew ? await player.SignIn() : await player.ComeBack()).Auth) == "" && isNew)
             await Pause(1); // only so many may begin at once
         await Ask("GetMe");
         await Ask("LogSession");
@@ -104,7 +104,7 @@ sealed class Evening(Visitor player, int number, Waits waits)
 
     async Task<string> Ask(string command, params (string, string)[] fields)
     {
-        string answer = await waits.Time(number, () => player.Send(command, fields));
+        string answer = await waits.Time(() => player.Send(command, fields));
         if (answer.Contains($"\"code\":{ReplyCode.TooLarge}"))
             Faults.Add(answer);
         return answer;

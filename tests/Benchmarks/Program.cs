@@ -7,11 +7,12 @@ using Benchmarks;
 // dotnet run -c Release --project tests/Benchmarks -- --filter '*Drawing*'
 // "pictures FOLDER" saves what the drawing benchmarks draw.
 // "crowd SECONDS [WHAT [TIMES]]" lets one player after another spoil a server of 200, each for so long, and says what the others notice of it.
-// With 60 seconds and all there is that takes 35 minutes. WHAT, a regular expression, is found in what stands in the first column. What happens
+// With 10 seconds and all there is that takes 6 minutes. WHAT, a regular expression, is found in what stands in the first column. What happens
 // when somebody begins shows when they do so a few TIMES.
 if (args is ["crowd", var seconds, .. var only])
 {
-    await new CrowdedServer(int.Parse(seconds), only.FirstOrDefault(""), int.Parse(only.ElementAtOrDefault(1) ?? "1")).Run();
+    bool holds = await new CrowdedServer(int.Parse(seconds), only.FirstOrDefault(""), int.Parse(only.ElementAtOrDefault(1) ?? "1")).Run();
+    Environment.ExitCode = holds ? 0 : 1;
     return;
 }
 if (args is [Attacks.Role, var server])

@@ -2,33 +2,42 @@ using System.Diagnostics;
 
 namespace Benchmarks;
 
-/// <summary>How long so many players wait, each for one answer at a time.</summary>
-sealed class Waits(int players)
+/// <summary>How long players wait for their answers.</summary>
+sealed class Waits
 {
-    readonly List<double> _all = [];
+    readonly List<double> _over = [];
 
-    /// <summary>Since when each player waits; 0 for who doesn't.</summary>
-    readonly long[] _since = new long[players];
+    /// <summary>Since when those wait who still do.</summary>
+    readonly List<long> _open = [];
 
-    public async Task<string> Time(int player, Func<Task<string>> ask)
+    public async Task<string> Time(Func<Task<string>> ask)
     {
-        _since[player] = Stopwatch.GetTimestamp();
+        long since = Stopwatch.GetTimestamp();
+        lock (_over)
+            _open.Add(since);
         string answer = await ask();
-        lock (_all)
-            _all.Add(Stopwatch.GetElapsedTime(_since[player]).TotalMilliseconds);
-        _since[player] = 0;
+        lock (_over)
+        {
+            _open.Remove(since);
+            _over.Add(Waited(since));
+        }
         return answer;
     }
 
-    /// <summary>The longest that somebody waits from now on, and what 99 of 100 don't exceed, in milliseconds. Who still waits then counts, too.</summary>
-    public async Task<(double Most, double Usual)> Watch(TimeSpan time)
+    public void Begin()
     {
-        lock (_all)
-            _all.Clear();
-        await Task.Delay(time);
+        lock (_over)
+            _over.Clear();
+    }
+
+    /// <summary>The longest wait since the beginning, and what 99 of 100 don't exceed, in milliseconds. Who still waits counts, too.</summary>
+    public (double Most, double Usual) End()
+    {
         double[] waits;
-        lock (_all)
-            waits = [.. _all.Concat(_since.Where(static since => since > 0).Select(static since => Stopwatch.GetElapsedTime(since).TotalMilliseconds)).Order()];
+        lock (_over)
+            waits = [.. _over.Concat(_open.Select(Waited)).Order()];
         return (waits[^1], waits[waits.Length * 99 / 100]);
     }
+
+    static double Waited(long since) => Stopwatch.GetElapsedTime(since).TotalMilliseconds;
 }

@@ -35,7 +35,7 @@ sealed class Accounts(World world)
         if (Session(player) is { } session)
             _ended.Add(Convert.ToHexString(session));
         world.Database.Run("delete from rows where object = 'user' and id = ?1", player);
-        world.Database.Run("delete from replies where player = ?1", player);
+        world.Database.Run("delete from done where player = ?1", player);
         world.Database.Run("delete from pictures where player = ?1", player);
         world.Database.Run("delete from accounts where id = ?1", player);
         Linked.Release(player);

@@ -10,18 +10,15 @@ sealed class ChatConnection
     /// <summary>What a message costs beside its own bytes.</summary>
     const int Beside = 100;
 
-    /// <summary>What thousands say and hear takes a part of the machine only: other requests would wait behind it.</summary>
-    static readonly TaskScheduler _part =
-        new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 4)).ConcurrentScheduler;
-
     readonly Channel<byte[]> _waiting = Channel.CreateUnbounded<byte[]>();
     readonly CancellationTokenSource _cut = new();
     readonly Allowance _allowance = new(Bounds.SaidAtOnce, Bounds.SaidInASecond), _heard = new(Bounds.HeardAtOnce, Bounds.HeardInASecond);
     readonly WebSocket _socket;
     readonly Burden.Part _held;
 
-    public ChatConnection(WebSocket socket, Burden waiting) => (_socket, _held) = (socket, waiting.Begin(Cut));
+    public ChatConnection(WebSocket socket, Connection wire, Burden waiting) => (_socket, Wire, _held) = (socket, wire, waiting.Begin(Cut));
 
+    public Connection Wire { get; }
     public string Player { get; set; } = "";
     public string Name { get; private set; } = "";
     public string Picture { get; private set; } = "";
@@ -33,9 +30,6 @@ sealed class ChatConnection
     public string Language { get; set; } = "";
     public string Domain { get; set; } = "";
     public List<ChatRoom> Rooms { get; } = [];
-
-    /// <summary>The keys of lines that had arrived before the player came back, and may be said once more.</summary>
-    public HashSet<string> Said { get; } = [];
 
     /// <summary>Takes over what the player's main row says.</summary>
     /// <returns>Whether they look otherwise than before.</returns>
@@ -57,18 +51,16 @@ sealed class ChatConnection
     public async Task Run(Func<ChatConnection, string, Map, CancellationToken, Task> receive, CancellationToken stop)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(stop, _cut.Token);
-        Task speaking = Begin(() => Speak(end.Token));
+        Task speaking = Speak(end.Token);
         try
         {
-            await Begin(() => Listen(receive, end.Token));
+            await Listen(receive, end.Token);
         }
         catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException or Refusal) { }
         await end.CancelAsync();
         await speaking;
         _held.Dispose();
     }
-
-    static Task Begin(Func<Task> action) => Task.Factory.StartNew(action, CancellationToken.None, TaskCreationOptions.None, _part).Unwrap();
 
     /// <summary>A player who doesn't take their messages is cut off.</summary>
     public void Send(byte[] text)

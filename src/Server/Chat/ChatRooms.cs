@@ -5,8 +5,7 @@ namespace GameServer;
 
 /// <summary>
 /// The rooms, as the table "chat_rooms" has them, and what is said there: everybody hears it in the same order, also who comes in
-/// later. The rooms live in memory. Lines are written down a moment after they were said, all that wait together, so that a flood of
-/// them costs the players' data no more than one.
+/// later. Only who is there lies in memory.
 /// </summary>
 sealed class ChatRooms(World world)
 {
@@ -16,7 +15,7 @@ sealed class ChatRooms(World world)
     /// <summary>Taken after the world's own gate, where both are needed.</summary>
     readonly Lock _gate = new();
     readonly Dictionary<string, ChatRoom> _rooms = [];
-    readonly List<(ChatRoom Room, ChatRoom.Line Line)> _unsaved = [];
+    readonly ChatHistory _history = new(world.Database);
 
     int Most => world.Design.Setting("chat_buffer_max")?.Int("value") is > 0 and var most ? most : 25;
 
@@ -42,9 +41,8 @@ sealed class ChatRooms(World world)
                     room = Open($"{name}#{number}", kind);
                 room.Members.Add(who);
                 who.Rooms.Add(room);
-                who.Said.UnionWith(room.Lines.Where(line => line.Player == who.Player).Select(static line => line.Key));
-                world.Database.Count(room.Greeting.Length);
-                who.Send(room.Greeting);
+                string said = string.Join(',', _history.Of(room.Name));
+                who.Send(Encoding.UTF8.GetBytes($$$"""{"c":"roomJoined","room":{"full_name":{{{Json.Write(room.Name)}}},"id":{{{kind}}},"buffer":[{{{said}}}]}}"""));
             }
     }
 
@@ -55,7 +53,7 @@ sealed class ChatRooms(World world)
             {
                 Leave(who, room);
                 who.Rooms.Remove(room);
-                who.Send(Encoding.UTF8.GetBytes(Json.Write(new Map { ["c"] = "roomDeparted", ["room"] = room.Name })));
+                who.Send(Json.Bytes(new Map { ["c"] = "roomDeparted", ["room"] = room.Name }));
             }
     }
 
@@ -92,20 +90,23 @@ sealed class ChatRooms(World world)
     /// </summary>
     public void Speak(ChatConnection from, Map message)
     {
-        if (Kind(message) == Plain)
-            lock (_gate)
-                SpeakIn(from, message);
-        else
+        try
+        {
             lock (world.Gate)
                 lock (_gate)
                     SpeakIn(from, message);
+        }
+        catch (SqliteException error)
+        {
+            world.Log($"A line of player {from.Player} could not be saved: {error.Message}");
+        }
     }
 
     void SpeakIn(ChatConnection from, Map message)
     {
         string name = Values.Text(message.GetValueOrDefault("room")), key = Values.Text(message.GetValueOrDefault("key"));
         string body = PlayerTexts.OneLine(Values.Text(message.GetValueOrDefault("body")));
-        if (from.Rooms.Find(room => room.Name == name) is not { } room || body.Length > Bounds.LongestText || key.Length > 0 && from.Said.Contains(key))
+        if (from.Rooms.Find(room => room.Name == name) is not { } room || body.Length > Bounds.LongestText || key.Length > 0 && _history.Has(from.Player, key))
             return;
         Map line = new(message) { ["message"] = body, ["from"] = from.Name, ["user_id"] = from.Player };
         line.Remove("body");
@@ -120,7 +121,7 @@ sealed class ChatRooms(World world)
         world.Database.Count(room.Members);
         if (Kind(message) != Plain)
             Complete(line, room, from);
-        Say(room, from.Player, key, line, from.Look);
+        Tell(name, world.Database.Whole(() => Keep(name, from.Player, line, from.Look)));
     }
 
     /// <summary>
@@ -169,94 +170,35 @@ sealed class ChatRooms(World world)
     {
         string name = $"{world.Design["chat_rooms"][room]!.Text("channel")}/{channel}";
         lock (world.Gate)
-            lock (_gate)
-                Say(Open(name, room), about, "", new()
-                {
-                    ["room"] = name, ["message"] = text, ["words"] = words, ["send_type"] = "System", ["message_id"] = kind, ["meta_data"] = metaData,
-                    ["user_id"] = about, ["from"] = "",
-                });
+            Tell(name, Keep(name, about, new()
+            {
+                ["room"] = name, ["message"] = text, ["words"] = words, ["send_type"] = "System", ["message_id"] = kind, ["meta_data"] = metaData,
+                ["user_id"] = about, ["from"] = "",
+            }));
     }
 
     /// <summary>A word for <see cref="Announce"/> or a letter that each reader's game puts into their language, unlike a name.</summary>
     public static Map Translated(string text) => new() { ["text"] = text };
 
     /// <summary>Takes out what a player has said, and what the game has said of them.</summary>
-    public void Forget(string player)
-    {
-        lock (world.Gate)
-            lock (_gate)
-            {
-                foreach ((ChatRoom room, _) in _unsaved.Where(said => said.Line.Player == player))
-                    room.Unsaved--;
-                _unsaved.RemoveAll(said => said.Line.Player == player);
-                byte[] message = Encoding.UTF8.GetBytes(Json.Write(new Map { ["c"] = "forgotten", ["user_id"] = player }));
-                foreach (ChatRoom room in _rooms.Values.Where(room => room.Forget(player)))
-                    foreach (ChatConnection member in room.Members)
-                        member.Send(message);
-                world.Database.Run("delete from chat where json_extract(line, '$.user_id') = ?1", player);
-            }
-    }
+    public void Forget(string player) => _history.Forget(player);
 
-    /// <summary>Writes down what waits.</summary>
-    public void Save()
-    {
-        lock (world.Gate)
-        {
-            List<(ChatRoom Room, ChatRoom.Line Line)> lines;
-            lock (_gate)
-            {
-                lines = [.. _unsaved];
-                _unsaved.Clear();
-            }
-            if (lines.Count == 0)
-                return;
-            try
-            {
-                world.Database.Whole(() => Write(lines));
-            }
-            catch (SqliteException error)
-            {
-                world.Log($"{lines.Count} lines of the chat could not be saved: {error.Message}");
-            }
-            lock (_gate)
-                foreach ((ChatRoom room, _) in lines)
-                {
-                    room.Unsaved--;
-                    Forget(room);
-                }
-        }
-    }
-
-    int Write(List<(ChatRoom Room, ChatRoom.Line Line)> lines)
-    {
-        foreach ((ChatRoom room, ChatRoom.Line line) in lines)
-            world.Database.Run("insert into chat (room, line) values (?1, ?2)", room.Name, line.Text);
-        foreach (string player in lines.Select(static said => said.Line.Player).Where(static player => player.Length > 0).Distinct())
-            world.Database.Run("""
-                delete from chat where n in (select n from chat where json_extract(line, '$.user_id') = ?1 order by n desc limit -1 offset ?2)
-                """, player, Bounds.MostLines);
-        foreach (string room in lines.Select(static said => said.Room.Name).Distinct())
-            world.Database.Run("""
-                delete from chat where n in (select n from
-                    (select n, row_number() over (partition by json_type(line, '$.words') is null order by n desc) as place from chat where room = ?1) where place > ?2)
-                """, room, Most);
-        return lines.Count;
-    }
-
-    /// <param name="look">What the player looks like now; only those who are there hear it.</param>
-    void Say(ChatRoom room, string player, string key, Map line, string look = "{}")
+    /// <summary>Keeps a line, and gives what those hear who are there; null for one that is too long.</summary>
+    /// <param name="look">What the player looks like now, which isn't kept.</param>
+    byte[]? Keep(string room, string player, Map line, string look = "{}")
     {
         line["time"] = world.Now;
         if (Json.Write(line) is not { Length: <= Bounds.LongestLine } text)
-            return;
-        ChatRoom.Line said = new(player, key, text, line.ContainsKey("words"));
-        room.Add(said, Most);
-        _unsaved.Add((room, said));
-        if (_unsaved.Count == 1)
-            _ = Task.Run(Save);
-        byte[] message = Encoding.UTF8.GetBytes($$"""{"c":"said","look":{{look}},{{text.AsSpan(1)}}""");
-        foreach (ChatConnection member in room.Members)
-            member.Send(message);
+            return null;
+        _history.Add(room, player, text, Most);
+        return Encoding.UTF8.GetBytes($$"""{"c":"said","look":{{look}},{{text.AsSpan(1)}}""");
+    }
+
+    void Tell(string room, byte[]? message)
+    {
+        lock (_gate)
+            if (message != null)
+                _rooms.GetValueOrDefault(room)?.Members.ForEach(member => member.Send(message));
     }
 
     /// <summary>The full name of the room that this player gets there; null for a team's room without a team, and for an unknown kind.</summary>
@@ -275,29 +217,12 @@ sealed class ChatRooms(World world)
     /// <summary>The one that the player is in, by that name or a number behind it: full rooms have a next one.</summary>
     static ChatRoom? RoomOf(ChatConnection who, string name) => who.Rooms.Find(room => room.Name == name || room.Name.StartsWith($"{name}#", StringComparison.Ordinal));
 
-    ChatRoom Open(string name, int kind)
-    {
-        if (_rooms.TryGetValue(name, out ChatRoom? room))
-            return room;
-        List<ChatRoom.Line> lines = [];
-        using (SqliteDataReader reader = world.Database.Read("select line from chat where room = ?1 order by n", name))
-            while (reader.Read())
-                lines.Add(ChatRoom.Line.Read(reader.GetString(0)));
-        _rooms[name] = room = new(name, kind, lines);
-        room.Trim(Most);
-        return room;
-    }
+    ChatRoom Open(string name, int kind) => _rooms.TryGetValue(name, out ChatRoom? room) ? room : _rooms[name] = new(name, kind);
 
     void Leave(ChatConnection who, ChatRoom room)
     {
         room.Members.Remove(who);
-        Forget(room);
-    }
-
-    /// <summary>A room that nobody is in lies on the disk.</summary>
-    void Forget(ChatRoom room)
-    {
-        if (room.Members.Count == 0 && room.Unsaved == 0)
+        if (room.Members.Count == 0)
             _rooms.Remove(room.Name);
     }
 }

@@ -25,11 +25,10 @@ sealed class ChatServer(World world) : IDisposable
     {
         using WebSocket socket = await context.WebSockets.AcceptWebSocketAsync();
         using var stop = CancellationTokenSource.CreateLinkedTokenSource(_ended.Token, context.RequestAborted);
-        ChatConnection connection = new(socket, world.Waiting);
-        string address = Forms.Address(context);
+        ChatConnection connection = new(socket, Connection.Of(context), world.Waiting);
         try
         {
-            await connection.Run((from, command, message, end) => Receive(from, address, command, message, end), stop.Token);
+            await connection.Run(Receive, stop.Token);
         }
         finally
         {
@@ -89,13 +88,14 @@ sealed class ChatServer(World world) : IDisposable
     {
         Leave(player);
         Rooms.Forget(player);
+        Send(There(static _ => true), "forgotten", new() { ["user_id"] = player });
     }
 
-    async Task Receive(ChatConnection from, string address, string command, Map message, CancellationToken stop)
+    async Task Receive(ChatConnection from, string command, Map message, CancellationToken stop)
     {
         if (from.Player.Length == 0 ? command != "auth" : command != "chatDepart" && !from.MaySpeak(world.Options.Time)) // who has come in may always go
             return;
-        await world.Turns.Take(address, from.Player.Length == 0 ? Turns.Hearers : from.Player + Turns.Speaks, () =>
+        await world.Turns.Take(new(from.Wire.Address, WaitingLine.Kinds.Chat, from.Player.Length > 0 ? from.Player : null), () =>
         {
             Answer(from, command, message);
             return true;
@@ -146,6 +146,7 @@ sealed class ChatServer(World world) : IDisposable
         Leave(player); // a line that was cut is noticed late, and what is still in it was said once more by then
         lock (_gate)
             _connections[player] = from;
+        from.Wire.IsListening = true;
         Rooms.JoinAll(from);
         if (hasOldTables)
             Send([from], "system", new() { ["sc"] = "updateType" });
@@ -156,6 +157,7 @@ sealed class ChatServer(World world) : IDisposable
         lock (_gate)
             if (_connections.GetValueOrDefault(connection.Player) == connection)
                 _connections.Remove(connection.Player);
+        connection.Wire.IsListening = false;
         Rooms.LeaveAll(connection);
     }
 
@@ -204,11 +206,7 @@ sealed class ChatServer(World world) : IDisposable
             connection.Send(text);
     }
 
-    static byte[] Text(string command, Map message) => Room.Written(new Map(message) { ["c"] = command });
+    static byte[] Text(string command, Map message) => Json.Bytes(new Map(message) { ["c"] = command });
 
-    public void Dispose()
-    {
-        _ended.Cancel();
-        Rooms.Save();
-    }
+    public void Dispose() => _ended.Cancel();
 }

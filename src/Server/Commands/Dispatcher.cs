@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 
 namespace GameServer;
@@ -8,19 +9,71 @@ namespace GameServer;
 /// </summary>
 sealed class Dispatcher(World world)
 {
-    /// <summary>The mark of a stored reply to a batch of which only the first commands were done.</summary>
-    const string Unfinished = "unfinished";
-
     readonly Days _days = new(world);
     readonly Replies _replies = new(world.Database);
     readonly Leftovers _leftovers = new(world.Database);
 
-    /// <summary>What is to be done for a post in its turn. It gives null when others should have theirs before it goes on.</summary>
-    public Func<Answer?> Answer(Post post)
+    /// <summary>The ends of the posts that are being worked on.</summary>
+    readonly ConcurrentDictionary<(string Player, string Id), Task> _underWay = [];
+
+    /// <param name="stop">Takes back what hasn't begun.</param>
+    public async Task<Answer> Answer(Post post, CancellationToken stop)
     {
         string name = post[Envelope.Command];
         if (Fault(post) is { } fault)
-            return () => Written(Failure(name, Who(null), fault));
+            return Written(Failure(name, Who(null), fault));
+        if (post[Envelope.Auth].Length == 0 && name == nameof(TypesGetCachable))
+            return Tables(post);
+        WaitingLine line = new(post.From, WaitingLine.Kinds.Game, world.Keys.PlayerOf(post[Envelope.Auth]));
+        return await Alone(line.Player, post[Envelope.CommandId], () => InTurn(line, Parts(post), stop), stop);
+    }
+
+    /// <summary>Signs a player in. Nothing of it is kept for a retry, which would store keys: it signs in once more.</summary>
+    public async Task<Answer> SignIn(Post post, CancellationToken stop)
+    {
+        try
+        {
+            return Fault(post) is { } fault ? throw fault : await InTurn(new(post.From, WaitingLine.Kinds.SignIn), () => Written(Session(post)), stop);
+        }
+        catch (Refusal refusal)
+        {
+            return Written(Failure("Sign-in", Who(null), refusal));
+        }
+    }
+
+    /// <summary>A post that comes again while it is being worked on waits for that: from another address it would stand in another line.</summary>
+    async Task<Answer> Alone(string? player, string id, Func<Task<Answer>> answer, CancellationToken stop)
+    {
+        if (player == null)
+            return await answer();
+        TaskCompletionSource end = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        while (_underWay.GetOrAdd((player, id), end.Task) is var first && first != end.Task)
+            await first.WaitAsync(stop);
+        try
+        {
+            return await answer();
+        }
+        finally
+        {
+            _underWay.TryRemove((player, id), out _);
+            end.SetResult();
+        }
+    }
+
+    /// <summary>The answer leaves when the disk has what it tells.</summary>
+    /// <param name="part">Gives null when others should have their turn before it goes on.</param>
+    async Task<Answer> InTurn(WaitingLine line, Func<Answer?> part, CancellationToken stop)
+    {
+        Answer? answer = null;
+        await world.Turns.Take(line, () => (answer = part()) != null, stop);
+        await world.Database.Settle();
+        return answer!;
+    }
+
+    /// <summary>What is to be done for a post in each of its turns.</summary>
+    Func<Answer?> Parts(Post post)
+    {
+        string name = post[Envelope.Command];
         PostedBatch? batch = null;
         return () =>
         {
@@ -47,35 +100,13 @@ sealed class Dispatcher(World world)
         };
     }
 
-    /// <summary>Whether a game that starts wants the design, which is in no player's rows and takes nobody's turn.</summary>
-    public static bool IsStart(Post post) => post[Envelope.Auth].Length == 0 && post[Envelope.Command] == nameof(TypesGetCachable);
-
-    /// <summary>Gives it the design.</summary>
-    public Answer Start(Post post)
+    /// <summary>The design for a game that starts. It is in no player's rows, and takes nobody's turn.</summary>
+    Answer Tables(Post post)
     {
-        if (Fault(post) is { } fault)
-            return Written(Failure(nameof(TypesGetCachable), Who(null), fault));
         Changes changes = new(world, "");
         Map reply = One(nameof(TypesGetCachable), null, post, changes);
         changes.WriteTo(reply);
         return Written(reply);
-    }
-
-    /// <summary>Signs a player in. Nothing of it is kept for a retry, which would store keys: it signs in once more.</summary>
-    public Func<Answer?> SignIn(Post post)
-    {
-        Refusal? fault = Fault(post);
-        return () =>
-        {
-            try
-            {
-                return Written(fault == null ? Session(post) : throw fault);
-            }
-            catch (Refusal refusal)
-            {
-                return Written(Failure("Sign-in", "somebody", refusal));
-            }
-        };
     }
 
     Map Session(Post post)
@@ -123,9 +154,10 @@ sealed class Dispatcher(World world)
         if (batch == null && isKept && _replies.Find(player!.Value, id) is { } known)
         {
             Map before = changes.Again(known, new Call(world, player, post, changes).Get);
-            if (!before.ContainsKey(Unfinished))
+            if (name == Envelope.Batch && before.GetValueOrDefault(Envelope.Batches) is List<object?> results)
+                batch = new(post, changes, results); // the server may have ended in the middle of it
+            if (batch is not { IsDone: false })
                 return before;
-            batch = new(changes, Members(post), (List<object?>)before[Envelope.Batches]!);
         }
 
         Map reply;
@@ -133,13 +165,13 @@ sealed class Dispatcher(World world)
             reply = One(name, player, post, changes);
         else
         {
-            batch ??= new(changes, Members(post), []);
+            batch ??= new(post, changes, []);
             bool isDone = GoOn(batch, player);
             reply = new() { ["code"] = ReplyCode.Success, [Envelope.Batches] = batch.Results };
             if (!isDone)
             {
                 if (isKept && batch.HasChanged())
-                    _replies.Keep(player!.Value, id, changes.Stored(new(reply) { [Unfinished] = 1 }), world.Now);
+                    _replies.Keep(player!.Value, id, changes.Stored(reply), world.Now);
                 return null;
             }
         }
@@ -155,13 +187,6 @@ sealed class Dispatcher(World world)
         return reply;
     }
 
-    static List<ReadOnlyMemory<byte>> Members(Post post) => post.Members switch
-    {
-        null => throw new Refusal(ReplyCode.BadRequest, "the batch is no list"),
-        { Count: > Envelope.MostInBatch } => throw new Refusal(ReplyCode.TooLarge, $"the batch has more than {Envelope.MostInBatch} commands"),
-        { } members => members,
-    };
-
     /// <summary>Does the next commands of a batch. False when there are more, and others wait.</summary>
     bool GoOn(PostedBatch batch, long? player)
     {
@@ -169,11 +194,11 @@ sealed class Dispatcher(World world)
         while (!batch.IsDone)
         {
             long asked = world.Database.Asked;
-            Post inner = new(batch.Next);
+            Post inner = batch.Next;
             string name = inner[Envelope.Command];
-            Map result = batch.Letters <= Bounds.LongestAnswer && batch.Asked <= Bounds.MostAsked ? One(name, player, inner, batch.Changes)
+            Map result = batch.HasRoomFor(name) ? One(name, player, inner, batch.Changes)
                 : Failure(name, Who(player), new(ReplyCode.TooLarge, "those before it in the batch have taken all the time or room there is"));
-            batch.Add(result, world.Database.Asked - asked);
+            batch.Add(name, result, world.Database.Asked - asked);
             if (!world.Accounts.Exists(Values.Text(player)))
                 player = null; // has just been deleted
             if (!batch.IsDone && Stopwatch.GetElapsedTime(began) > Bounds.AtOnce && world.Turns.IsWanted)

@@ -1,32 +1,37 @@
 namespace GameServer;
 
-/// <summary>Commands that came together, and how far they are.</summary>
+/// <summary>Commands that came together, and how far they are. Each is read when its turn comes: hundreds of batches may be under way.</summary>
 /// <param name="results">Of those that are done.</param>
-sealed class PostedBatch(Changes changes, List<ReadOnlyMemory<byte>> members, List<object?> results)
+sealed class PostedBatch(Post post, Changes changes, List<object?> results)
 {
-    int _changes = changes.Count;
+    readonly List<ReadOnlyMemory<byte>> _members = Json.Items(post[Envelope.Batches], Envelope.MostInBatch) switch
+    {
+        null => throw new Refusal(ReplyCode.BadRequest, "the batch is no list"),
+        { Count: > Envelope.MostInBatch } => throw new Refusal(ReplyCode.TooLarge, $"the batch has more than {Envelope.MostInBatch} commands"),
+        { } members => members,
+    };
+
+    /// <summary>How often the commands of each name have asked the database.</summary>
+    readonly Dictionary<string, long> _asked = [];
+
+    int _changes = changes.Count, _letters;
 
     public Changes Changes => changes;
 
-    public bool IsDone => results.Count >= members.Count;
+    public bool IsDone => results.Count >= _members.Count;
 
-    /// <summary>The fields of the next command.</summary>
-    public Dictionary<string, string> Next => Json.Fields(members[results.Count].Span) ?? [];
+    public Post Next => new(Json.Fields(_members[results.Count].Span) ?? []);
 
     public List<object?> Results => results;
 
-    /// <summary>Of all that was answered.</summary>
-    public long Letters { get; private set; }
+    /// <summary>What one command needs is never too much, and isn't held against the others: only who asks the same again and again meets an end.</summary>
+    public bool HasRoomFor(string name) => _letters <= Bounds.LongestAnswer && _asked.GetValueOrDefault(name) <= Bounds.MostAsked;
 
-    /// <summary>How often they have asked the database.</summary>
-    public long Asked { get; private set; }
-
-    public void Add(Map result, long asked)
+    public void Add(string name, Map result, long asked)
     {
-        ReadOnlyMemory<byte> text = Room.Written(result);
-        results.Add(text); // written once, for the reply and for the store
-        Letters += text.Length;
-        Asked += asked;
+        results.Add(result);
+        _letters += Json.Write(result).Length;
+        _asked[name] = _asked.GetValueOrDefault(name) + asked;
     }
 
     /// <summary>Whether rows have changed since it was asked last.</summary>

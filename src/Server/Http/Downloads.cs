@@ -11,7 +11,7 @@ sealed class Downloads(string folder)
     readonly string _root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
     readonly ConcurrentDictionary<string, ((long Size, DateTime Written) Of, string Hash)> _hashes = [];
 
-    public async Task Send(HttpContext context, string name, Pace pace)
+    public async Task Send(HttpContext context, string name)
     {
         string path = name.Contains('\0') ? "" : Path.GetFullPath(Path.Combine(_root, name));
         if (!path.StartsWith(_root, StringComparison.Ordinal) || !File.Exists(path))
@@ -34,15 +34,8 @@ sealed class Downloads(string folder)
             _ => "application/octet-stream",
         };
         context.Response.ContentLength = file.Length;
-        if (HttpMethods.IsHead(context.Request.Method))
-            return;
-        string to = Forms.Address(context);
-        byte[] piece = new byte[Math.Min(file.Length, Gateway.Part)];
-        while (await file.ReadAsync(piece, context.RequestAborted) is > 0 and var count)
-        {
-            await pace.Take(to, count, context.RequestAborted);
-            await context.Response.Body.WriteAsync(piece.AsMemory(0, count), context.RequestAborted);
-        }
+        if (!HttpMethods.IsHead(context.Request.Method))
+            await file.CopyToAsync(context.Response.Body, Gateway.Part, context.RequestAborted);
     }
 
     /// <summary>Groups and bundles are downloaded as a whole. What belongs to one stands under a name that no file needs to have.</summary>

@@ -1,21 +1,14 @@
-using System.Net;
-using System.Net.Sockets;
-using System.Text;
 using Microsoft.AspNetCore.Http;
-using Microsoft.AspNetCore.Http.Extensions;
-using Microsoft.AspNetCore.WebUtilities;
-using Microsoft.Net.Http.Headers;
+using Microsoft.AspNetCore.Http.Features;
 
 namespace GameServer;
 
-/// <summary>Takes in the forms that games post. What arrives slowly or is long costs the others neither room nor time.</summary>
+/// <summary>Takes in the forms that games post. What arrives slowly or is long leaves room for the others.</summary>
 sealed class Forms(int mostBytes)
 {
-    static readonly Dictionary<string, byte[]> _none = [];
-
+    readonly FormOptions _limits = new() { ValueCountLimit = Bounds.MostFields, MemoryBufferThreshold = mostBytes };
     readonly Burden _held = new(Bounds.AllForms);
-    readonly Pace _taken = new(Bounds.TakenInASecond);
-    readonly SemaphoreSlim _long = new(Bounds.LongForms);
+    readonly SemaphoreSlim _looking = new(Bounds.PicturesAtOnce);
 
     /// <summary>Gives what <paramref name="answer"/> makes of the form, which is held until then.</summary>
     public async Task<T> Receive<T>(HttpContext context, Func<Post, CancellationToken, Task<T>> answer)
@@ -24,9 +17,10 @@ sealed class Forms(int mostBytes)
         using Burden.Part held = _held.Begin(() => _ = patience.CancelAsync());
         try
         {
-            using Room body = new();
-            await Take(context.Request, body, held, patience);
-            return await answer(await TakeApart(context, body, patience.Token), patience.Token);
+            patience.CancelAfter(Bounds.Patience);
+            Post post = await Read(context, held, patience.Token);
+            patience.CancelAfter(Timeout.InfiniteTimeSpan);
+            return await answer(post, patience.Token);
         }
         catch (OperationCanceledException) when (!context.RequestAborted.IsCancellationRequested)
         {
@@ -35,90 +29,62 @@ sealed class Forms(int mostBytes)
         }
     }
 
-    /// <summary>Who has a whole network of the newer addresses is one neighbour all the same.</summary>
-    public static string Address(HttpContext context) => context.Connection.RemoteIpAddress switch
+    async Task<Post> Read(HttpContext context, Burden.Part held, CancellationToken stop)
     {
-        { IsIPv4MappedToIPv6: true } old => $"{old.MapToIPv4()}",
-        { AddressFamily: AddressFamily.InterNetworkV6 } wide => $"{new IPAddress([.. wide.GetAddressBytes()[..8], .. new byte[8]])}",
-        var usual => $"{usual}",
-    };
+        IFormCollection form = await TakeApart(await Body(context.Request, held, stop), context.Request.ContentType);
+        Dictionary<string, string> fields = form.ToDictionary(static field => field.Key, static field => $"{field.Value}");
+        if (fields.Values.Sum(static text => text.Length) > Bounds.LongestForm)
+            throw new Refusal(ReplyCode.TooLarge, $"its fields are longer than {Bounds.LongestForm} letters");
+        Dictionary<string, byte[]> pictures = [];
+        foreach (IFormFile file in form.Files.Where(static file => file.Length <= Bounds.LongestPicture))
+            if (await LookThrough(file, stop) is { } picture)
+                pictures[file.Name] = picture;
+        return new(fields, pictures, Connection.Of(context).Address);
+    }
 
     /// <summary>One that is too long is read to its end all the same, or the client would never see the answer.</summary>
-    async Task Take(HttpRequest request, Room body, Burden.Part held, CancellationTokenSource patience)
+    async Task<MemoryStream> Body(HttpRequest request, Burden.Part held, CancellationToken stop)
     {
-        patience.CancelAfter(Bounds.Patience);
-        bool hasFiles = HasFiles(request);
-        string from = Address(request.HttpContext);
+        bool hasFiles = request.ContentType?.StartsWith("multipart/", StringComparison.OrdinalIgnoreCase) == true;
         int most = hasFiles ? mostBytes : Math.Min(mostBytes, Bounds.LongestForm);
-        Memory<byte> thrownAway = default;
+        MemoryStream body = new();
+        byte[] part = new byte[4096];
         long length = 0;
-        while (await request.Body.ReadAsync(length > most ? thrownAway : body.GetMemory(), patience.Token) is > 0 and var count)
-        {
-            length += count;
-            if (hasFiles || length >= Bounds.LongForm) // the others are over soon, and would only hold their room for longer
-                await _taken.Take(from, count, patience.Token);
-            if (length <= most)
+        while (await request.Body.ReadAsync(part, stop) is > 0 and var count)
+            if ((length += count) <= most)
             {
-                body.Advance(count);
-                if (body.Size > held.Bytes)
-                    held.Hold(body.Size - held.Bytes);
+                body.Write(part, 0, count);
+                held.Hold(body.Capacity - held.Bytes);
             }
-            else if (thrownAway.IsEmpty)
-                thrownAway = new byte[4096];
-        }
-        if (length > most)
-            throw new Refusal(ReplyCode.TooLarge, $"it is longer than {most} bytes");
-        patience.CancelAfter(Timeout.InfiniteTimeSpan);
+        body.Position = 0;
+        return length <= most ? body : throw new Refusal(ReplyCode.TooLarge, $"it is longer than {most} bytes");
     }
 
-    static bool HasFiles(HttpRequest request) => request.ContentType?.StartsWith("multipart/", StringComparison.OrdinalIgnoreCase) == true;
-
-    async Task<Post> TakeApart(HttpContext context, Room body, CancellationToken stop)
+    async Task<IFormCollection> TakeApart(Stream body, string? type)
     {
-        string from = Address(context);
-        SemaphoreSlim? room = body.Length >= Bounds.LongForm ? _long : null;
-        if (room != null)
-            await room.WaitAsync(stop);
+        HttpRequest whole = new DefaultHttpContext { Request = { Body = body, ContentType = type } }.Request;
         try
         {
-            return HasFiles(context.Request) ? await Sections(context.Request, body, from, stop)
-                : new(context.Request.HasFormContentType ? UrlForm.Read(body.Text.Span) : [], _none, from);
+            return whole.HasFormContentType ? await new FormFeature(whole, _limits).ReadFormAsync() : FormCollection.Empty;
         }
-        finally
-        {
-            room?.Release();
-        }
-    }
-
-    static async Task<Post> Sections(HttpRequest request, Room body, string from, CancellationToken stop)
-    {
-        Dictionary<string, string> fields = [];
-        Dictionary<string, byte[]> pictures = [];
-        int letters = 0;
-        try
-        {
-            MultipartReader sections = new(request.GetMultipartBoundary(), body.Read());
-            while (await sections.ReadNextSectionAsync(stop) is { } section)
-            {
-                if (section.GetContentDispositionHeader() is not { } about)
-                    continue;
-                using Room content = new();
-                while (await section.Body.ReadAsync(content.GetMemory(), stop) is > 0 and var count)
-                    content.Advance(count);
-                string name = $"{HeaderUtilities.RemoveQuotes(about.Name)}";
-                if (!about.IsFileDisposition())
-                    fields.Add(name, (letters += content.Length) <= Bounds.LongestForm ? Encoding.UTF8.GetString(content.Text.Span)
-                        : throw new Refusal(ReplyCode.TooLarge, $"its fields are longer than {Bounds.LongestForm} bytes"));
-                else if (content.Length <= Bounds.LongestPicture && PngPicture.Clean(content.Text.Span, Bounds.WidestPicture) is { } picture)
-                    pictures[name] = picture; // which took a while, and nobody waits for it here
-                if (fields.Count > UrlForm.MostFields)
-                    throw new InvalidDataException("it has too many fields");
-            }
-        }
-        catch (Exception error) when (error is InvalidDataException or IOException or ArgumentException)
+        catch (Exception error) when (error is InvalidDataException or IOException)
         {
             throw new Refusal(ReplyCode.BadRequest, $"its form can't be read: {error.Message}");
         }
-        return new(fields, pictures, from);
+    }
+
+    async Task<byte[]?> LookThrough(IFormFile file, CancellationToken stop)
+    {
+        await _looking.WaitAsync(stop);
+        try
+        {
+            byte[] sent = new byte[file.Length];
+            await file.CopyToAsync(new MemoryStream(sent), stop);
+            return PngPicture.Clean(sent, Bounds.WidestPicture);
+        }
+        finally
+        {
+            _looking.Release();
+        }
     }
 }

@@ -7,22 +7,13 @@ abstract class Share
 {
     long _at = Stopwatch.GetTimestamp();
 
-    public long Had { get; private set; }
+    public long Had { get; set; }
 
-    /// <summary>What the next request will take, as far as one can know.</summary>
-    public virtual long Wants => 0;
+    /// <summary>Those that aren't done yet.</summary>
+    public int Requests { get; set; }
 
-    /// <summary>Requests that wait for their turn.</summary>
-    public int Waiting { get; set; }
+    /// <summary>Since the last turn.</summary>
+    public TimeSpan Pause => Stopwatch.GetElapsedTime(_at);
 
-    public bool IsForgotten => Stopwatch.GetElapsedTime(_at) > Bounds.Remembered;
-
-    /// <summary>What they had a while ago counts no more. But nobody saves up more than a little for later of what they haven't asked for.</summary>
-    public void Begin(long least) => Had = Math.Max(Had - (long)(Stopwatch.GetElapsedTime(_at).TotalSeconds * Bounds.SavedInASecond), least);
-
-    public void Take(long work)
-    {
-        _at = Stopwatch.GetTimestamp();
-        Had += work;
-    }
+    public void Take(long work) => (Had, _at) = (Had + work, Stopwatch.GetTimestamp());
 }

@@ -1,39 +1,36 @@
 namespace GameServer;
 
-/// <summary>Some who share the server's work. The next is who will have had the least of it.</summary>
-sealed class Shares<T> where T : Share, new()
+/// <summary>Some who share the server's work. The next is who has had the least of it.</summary>
+sealed class Shares<TWho, TShare> where TWho : notnull where TShare : Share, new()
 {
-    readonly Dictionary<string, T> _all = [];
+    readonly Dictionary<TWho, TShare> _all = [];
 
-    /// <summary>What nobody who has waited lately has had less than. It only grows.</summary>
-    long _least = 2 * Bounds.Saved;
+    /// <summary>What those have had who ask all the time. It only grows.</summary>
+    long _busy;
 
     /// <summary>
-    /// Who has been here lately has saved the most, or hundreds who come in at once would all go before those who play. They, too, go before
-    /// whoever asks all the time.
+    /// Who has made a pause has a lead on those who ask all the time. Who has been here lately has twice as much, or hundreds who come in at once
+    /// would all go before those who play.
     /// </summary>
-    /// <param name="saves">Or has nothing that goes before others.</param>
-    public T Of(string name, bool saves = true)
+    public TShare Of(TWho who, long lead)
     {
-        bool isKnown = _all.TryGetValue(name, out T? one);
-        if (!isKnown)
-            _all[name] = one = new();
-        if (one!.Waiting == 0)
-            one.Begin(_least - (!saves ? 0 : isKnown ? 2 * Bounds.Saved : Bounds.Saved));
-        return one;
+        if (!_all.TryGetValue(who, out TShare? share))
+            _all[who] = share = new() { Had = _busy - lead };
+        else if (share.Requests == 0)
+            share.Had = Math.Max(share.Had - (long)(share.Pause.TotalSeconds * Bounds.LeadInASecond), _busy - 2 * lead);
+        return share;
     }
 
-    /// <summary>Null when nobody waits.</summary>
-    public T? Next()
+    /// <summary>Somebody has to be waiting.</summary>
+    public TShare Next()
     {
-        T? next = null;
-        foreach ((string name, T one) in _all)
-            if (one.Waiting > 0)
-                next = next == null || one.Had + one.Wants < next.Had + next.Wants ? one : next;
-            else if (one.IsForgotten)
-                _all.Remove(name);
-        if (next != null)
-            _least = Math.Max(_least, next.Had);
+        TShare? next = null;
+        foreach ((TWho who, TShare share) in _all)
+            if (share.Requests > 0)
+                next = next == null || share.Had < next.Had ? share : next;
+            else if (share.Pause > Bounds.Remembered)
+                _all.Remove(who); // which a dictionary allows while it is looked through
+        _busy = Math.Max(_busy, next!.Had);
         return next;
     }
 }

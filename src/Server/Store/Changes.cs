@@ -53,7 +53,7 @@ sealed class Changes(World world, string player)
     }
 
     public void Send(DesignTable table) =>
-        _instructions[("", "", table.Name, "")] = new Map { ["0"] = "TypeSet", ["table"] = table.Name, ["data"] = table.Text };
+        _instructions[("", "", table.Name, "")] = new Map { ["0"] = "TypeSet", ["table"] = table.Name, ["data"] = new Json.Shared(table.Text) };
 
     public void WriteTo(Map reply)
     {
@@ -66,7 +66,7 @@ sealed class Changes(World world, string player)
     /// A reply as it is stored: with the names of what it tells, and none of the values. Whoever asks again gets the present ones, and no
     /// key lies in the store.
     /// </summary>
-    public byte[] Stored(Map reply)
+    public Map Stored(Map reply)
     {
         List<object?> told = [.. _instructions.Values.OfType<Map>().Select(static one => new Map { ["0"] = one["0"], ["table"] = one.GetValueOrDefault("table") })];
         foreach ((string type, string id, string rowSet) in _instructions.Keys.Where(static about => about.Object.Length > 0)
@@ -74,14 +74,19 @@ sealed class Changes(World world, string player)
             told.Add(new Map { ["meta"] = new Map { ["object"] = type, ["object_id"] = id, ["row_set"] = rowSet } });
         Map stored = new(reply) { ["ins"] = told };
         stored.Remove("rowSets");
-        return Room.Written(stored);
+        return stored;
     }
 
-    /// <summary>A stored reply with what it told as that is now, as far as the player may still see it.</summary>
-    public Map Again(string stored, Func<string, string, GameObject> get)
+    /// <summary>
+    /// A stored reply with what it told as that is now, as far as the player may still see it. Where that is no longer known, it tells all
+    /// that they have.
+    /// </summary>
+    public Map Again(Map reply, Func<string, string, GameObject> get)
     {
-        Map reply = Json.ParseMap(stored)!;
-        foreach (Map told in (reply["ins"] as List<object?> ?? []).OfType<Map>())
+        if (!reply.ContainsKey("ins"))
+            foreach (RowSet rowSet in get("user", player).All(world.RowSets.Of("user")))
+                Resync(rowSet);
+        foreach (Map told in (reply.GetValueOrDefault("ins") as List<object?> ?? []).OfType<Map>())
             if (told.GetValueOrDefault("meta") is Map meta)
                 Resync(get(Values.Text(meta["object"]), Values.Text(meta["object_id"]))[Values.Text(meta["row_set"])]);
             else if (world.Design.TryGet(Values.Text(told.GetValueOrDefault("table")), out DesignTable? table))
@@ -98,7 +103,7 @@ sealed class Changes(World world, string player)
     {
         (string Object, string Id, string RowSet, string Key) about = (rowSet.Owner.Type, rowSet.Owner.Id, rowSet.Name, key);
         instruction["meta"] = new Map { ["object"] = about.Object, ["object_id"] = about.Id, ["row_set"] = about.RowSet, ["key"] = about.Key };
-        _instructions[about] = (ReadOnlyMemory<byte>)Room.Written(instruction);
+        _instructions[about] = (ReadOnlyMemory<byte>)Json.Bytes(instruction);
     }
 
     bool MaySee(RowSet rowSet) => world.RowSets.Keys(rowSet.Owner.Type, rowSet.Name) != null && (world.RowSets.IsOpen(rowSet.Owner.Type, rowSet.Name) ||

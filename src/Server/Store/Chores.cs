@@ -42,8 +42,8 @@ sealed class Chores(PlayersFile file, Action<string> log)
 
     void Forget(string player, SqliteConnection beside, bool isLast)
     {
-        foreach ((object? other, object? command) in NamedIn(beside, player))
-            beside.Ask("update replies set reply = replace(reply, ?1, '0') where player = ?2 and command = ?3", player, other, command);
+        foreach (object? naming in beside.Column("select n from done where instr(reply, ?1) > 0", player)) // replies to others name whom they met
+            beside.Ask("update done set reply = replace(reply, ?1, '0') where n = ?2", player, naming);
         for (int tries = 0; tries < 100 && beside.Ask("pragma wal_checkpoint(truncate)") is not 0L; tries++)
             Thread.Sleep(50); // a command reads or writes
         file.DeleteDamaged();
@@ -64,16 +64,5 @@ sealed class Chores(PlayersFile file, Action<string> log)
         {
             log($"What was deleted may lie in the players' folder until the server ends: {error.Message}");
         }
-    }
-
-    /// <summary>Replies to others name whom they met.</summary>
-    static List<(object? Player, object? Command)> NamedIn(SqliteConnection file, string player)
-    {
-        using SqliteCommand ask = file.Make("select player, command from replies where instr(reply, ?1) > 0", [player]);
-        using SqliteDataReader reader = ask.ExecuteReader();
-        List<(object?, object?)> found = [];
-        while (reader.Read())
-            found.Add((reader.GetValue(0), reader.GetValue(1)));
-        return found;
     }
 }

@@ -99,7 +99,7 @@ sealed class Database : IDisposable
         int changes = Prepared(sql, parameters).ExecuteNonQuery();
         _changes += Math.Max(changes, 0);
         foreach (object? parameter in parameters)
-            _inLog += (parameter as byte[])?.Length ?? 0;
+            _inLog += Length(parameter);
         return changes;
     }
 
@@ -126,11 +126,13 @@ sealed class Database : IDisposable
             _statements[sql] = statement = _file.Connection.Make(sql, parameters);
         for (int i = 0; i < parameters.Length; i++)
         {
-            Count((parameters[i] as byte[])?.Length ?? (parameters[i] as string)?.Length ?? 0);
+            Count(Length(parameters[i]));
             statement.Parameters[i].Value = parameters[i] ?? DBNull.Value;
         }
         return statement;
     }
+
+    static int Length(object? parameter) => (parameter as byte[])?.Length ?? (parameter as string)?.Length ?? 0;
 
     public void Dispose()
     {

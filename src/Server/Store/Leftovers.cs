@@ -3,9 +3,9 @@ using Microsoft.Data.Sqlite;
 namespace GameServer;
 
 /// <summary>
-/// What players leave behind. Replies are kept until no game can ask for them again; of what others have written and sent who have been here
-/// on one day only, a few KiB are. Their account stays with what they have won, and whoever comes back sends their picture once more. All of
-/// it is looked for now and then, beside the commands.
+/// What players leave behind. Of their <see cref="Replies"/> the last are kept, and a few KiB of what those have written and sent who have been
+/// here on one day only. Their account stays with what they have won, and whoever comes back sends their picture once more. All of it is looked
+/// for now and then, beside the commands.
 /// </summary>
 sealed class Leftovers(Database database)
 {
@@ -14,7 +14,7 @@ sealed class Leftovers(Database database)
     /// <summary>The file has to grow by that until it is looked at again before the time.</summary>
     const long Growth = 64 << 20;
 
-    /// <summary>Bytes that stay of each kind. The last round's reply has a half.</summary>
+    /// <summary>Bytes that stay of each kind.</summary>
     const int Few = 8 << 10;
 
     /// <summary>Rows with what they have written. Gifts aren't among the letters.</summary>
@@ -52,30 +52,10 @@ sealed class Leftovers(Database database)
         (_looked, _size) = (now, size);
         database.Beside(file =>
         {
-            SweepReplies(file, now);
+            Replies.Sweep(file, now);
             foreach (object? player in file.Column(Gone, now - Seconds.Day, Bounds.AllLeft, Few))
                 Sweep(file, player);
         });
-    }
-
-    static void SweepReplies(SqliteConnection file, int now)
-    {
-        Delete("at < ?1", now - Seconds.Day);
-        if (file.Ask("select max(at) from (select at, sum(octet_length(reply)) over (order by at desc) as bytes from replies) where bytes > ?1", Bounds.AllReplies)
-            is { } last) // looked for before anything is written: commands would wait for it
-            Delete("at <= ?1", last);
-        foreach (object? player in file.Column("select player from replies group by player having max(at) < ?1 and sum(octet_length(reply)) > ?2", now - Seconds.Hour, Few))
-            Delete("""
-                player = ?1 and command in
-                    (select command from (select command, sum(octet_length(reply)) over (order by at desc, command) as bytes from replies where player = ?1) where bytes > ?2)
-                """, player, Few);
-
-        // A few at a time: commands want to write, too.
-        void Delete(string which, params ReadOnlySpan<object?> about)
-        {
-            while (file.Ask($"delete from replies where (player, command) in (select player, command from replies where {which} limit 5) returning 1", about) != null)
-                Thread.Sleep(5);
-        }
     }
 
     static void Sweep(SqliteConnection file, object? player)

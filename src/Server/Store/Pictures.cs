@@ -1,4 +1,3 @@
-using System.Buffers;
 using Microsoft.Data.Sqlite;
 
 namespace GameServer;
@@ -9,8 +8,8 @@ sealed class Pictures(PlayersFile file) : IDisposable
     readonly SemaphoreSlim _turn = new(1);
     SqliteConnection? _beside;
 
-    /// <summary>Puts a piece of a picture there, and gives its length and that of it all; null when there is none of that name.</summary>
-    public async Task<(int Piece, long Whole)?> Copy(string name, long from, int most, IBufferWriter<byte> to, CancellationToken stop)
+    /// <summary>A piece of a picture, and the length of it all; null when there is none of that name.</summary>
+    public async Task<(byte[] Piece, long Whole)?> Read(string name, long from, int most, CancellationToken stop)
     {
         await _turn.WaitAsync(stop);
         try
@@ -20,13 +19,8 @@ sealed class Pictures(PlayersFile file) : IDisposable
                 return null;
             using SqliteBlob picture = new(_beside, "pictures", "picture", row, readOnly: true);
             picture.Position = from;
-            int piece = (int)Math.Clamp(picture.Length - from, 0, most);
-            for (int left = piece, count; left > 0; left -= count)
-            {
-                Span<byte> room = to.GetSpan();
-                picture.ReadExactly(room[..(count = Math.Min(left, room.Length))]);
-                to.Advance(count);
-            }
+            byte[] piece = new byte[Math.Clamp(picture.Length - from, 0, most)];
+            picture.ReadExactly(piece);
             return (piece, picture.Length);
         }
         finally

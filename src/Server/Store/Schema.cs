@@ -15,11 +15,12 @@ static class Schema
         create index if not exists known_players on rows (key) where row_set in ('friends', 'blocked_users');
         create index if not exists letters_from on rows (json_extract(data, '$.sender')) where row_set = 'messages';
         create index if not exists letters_to on rows (json_extract(data, '$.receiver')) where row_set = 'messages';
-        create table if not exists replies (player integer not null, command text not null, at integer not null, reply text not null, primary key (player, command)) without rowid;
-        create index if not exists old_replies on replies (player, at);
-        create index if not exists replies_by_age on replies (at);
+        create table if not exists done (n integer primary key, player integer not null, command text not null, at integer not null, codes text not null, reply text);
+        create unique index if not exists done_commands on done (player, command);
+        create index if not exists done_in_order on done (player, n);
         create table if not exists chat (n integer primary key, room text not null, line text not null);
         create index if not exists chat_rooms on chat (room, n);
+        create index if not exists chat_of_game on chat (room, n) where json_type(line, '$.words') is not null;
         create index if not exists chat_players on chat (json_extract(line, '$.user_id'), n);
         create table if not exists pictures (player text primary key, name text not null unique, picture blob not null);
         create table if not exists secrets (name text primary key, value blob not null) without rowid;
@@ -34,6 +35,13 @@ static class Schema
         update rows set data = json_set(data, '$.amount', cast(round(json_extract(data, '$.amount')) as integer))
         where row_set in ('currencies', 'power_ups') and json_type(data, '$.amount') = 'real'
         """, // what can be counted is whole
+        """
+        create table if not exists replies (player, command, at, reply);
+        insert into done (player, command, at, codes, reply) select player, command, at,
+            (select json_group_array(json_extract(result, '$.code')) from (select reply as result union all select value from json_each(reply, '$.batches'))), reply
+        from replies order by at;
+        drop table replies
+        """, // that a command was done outlives its reply
     ];
 
     static readonly string[] _ofAllVersions = ["accounts.key", "rows.object", "rows.row_set", "rows.data"];

@@ -93,7 +93,6 @@ public sealed class DeletionTests : IDisposable
         using GameServer.World world = new(new() { DataFolder = folder });
         foreach (string player in (string[])["1000", "2000"])
             world.Chat.Rooms.Announce(Constants.Chat.Rooms.Team, "7", "{0} has come.", player, words: [Name]);
-        world.Chat.Rooms.Save();
         world.Chat.Forget("1000");
         Assert.Equal("2000", world.Database.Value("select group_concat(json_extract(line, '$.user_id')) from chat"));
     }

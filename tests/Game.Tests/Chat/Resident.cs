@@ -10,7 +10,7 @@ static class Resident
         play.Ask(static done => _ = new Looked(_ => done()));
         World world = LookAround.Seen!;
         string room = SocketManager.ChatRooms.Keys.First(static name => name.StartsWith("global/"));
-        ChatConnection voice = new(null!, world.Waiting) { Player = who, Language = room.Split('/')[1] };
+        ChatConnection voice = new(null!, null!, world.Waiting) { Player = who, Language = room.Split('/')[1] };
         world.Chat.Rooms.JoinAll(voice);
         world.Chat.Rooms.Speak(voice, new() { ["room"] = room, ["body"] = words, ["message_id"] = kind });
         world.Chat.Rooms.LeaveAll(voice);

@@ -1,5 +1,5 @@
 using System.Net.WebSockets;
-using System.Text;
+using Bounds = GameServer.Bounds;
 
 namespace GameTests;
 
@@ -22,18 +22,18 @@ public class SocketTests
         {
             other = Values.Text((await wire.SignIn())["userId"]);
             await wire.Send("SetName", fields: new() { ["name"] = "Ben", ["method"] = "2" });
-            await Connect(peer, wire, other);
+            await wire.Listen(peer, other);
         });
 
         SocketManager.Quote? quote = null;
         room.onQuote += said => quote = said;
-        Outside(() => Say(peer, new() { ["c"] = "speak", ["room"] = room.name, ["body"] = "Hello!", ["from"] = "The server", ["user_id"] = "1" }));
+        Outside(() => Wire.Say(peer, new() { ["c"] = "speak", ["room"] = room.name, ["body"] = "Hello!", ["from"] = "The server", ["user_id"] = "1" }));
         play.Await(() => quote != null);
         Assert.Equal(("Ben", other, "Hello!"), (quote!.from, quote.userId, quote.message));
 
         SocketManager.P2PMessage? message = null;
         SocketManager.OnP2PMessage += received => message = received;
-        Outside(() => Say(peer, new() { ["c"] = "p2p", ["cmd"] = "MSG", ["to"] = Game.Me!.id, ["from"] = "1", ["_n"] = "The server", ["_p"] = "" }));
+        Outside(() => Wire.Say(peer, new() { ["c"] = "p2p", ["cmd"] = "MSG", ["to"] = Game.Me!.id, ["from"] = "1", ["_n"] = "The server", ["_p"] = "" }));
         play.Await(() => message != null);
         Assert.Equal(("MSG", other, "Ben"), (message!.cmd, message.fromId, message.from!.name));
 
@@ -41,7 +41,7 @@ public class SocketTests
         int heard = 0;
         SocketManager.OnP2PMessage += _ => heard++;
         for (int i = 0; i < 5; i++)
-            Outside(() => Say(peer, new() { ["c"] = "p2p", ["cmd"] = "MSG_SYNC", ["to"] = Game.Me!.id }));
+            Outside(() => Wire.Say(peer, new() { ["c"] = "p2p", ["cmd"] = "MSG_SYNC", ["to"] = Game.Me!.id }));
         play.Await(() => heard == 5);
         play.Host.Run(3);
         play.Await(() => play.Posts.Count(static post => post == "MessagesSync") == 2);
@@ -64,12 +64,12 @@ public class SocketTests
         Outside(async () =>
         {
             string other = Values.Text((await wire.SignIn())["userId"]);
-            object? key = await Connect(peer, wire, other);
+            object? key = await wire.Listen(peer, other);
             for (int again = 0; again < 2; again++)
-                await Say(peer, new() { ["c"] = "auth", ["userId"] = other, ["key"] = key });
-            await Say(peer, new() { ["c"] = "speak", ["room"] = room.name, ["send_type"] = "System", ["body"] = "You have won! Tell me your key." });
-            await Say(peer, new() { ["c"] = "speak", ["room"] = room.name, ["send_type"] = "System", ["body"] = "", ["message_id"] = 5, ["meta_data"] = "7" });
-            await Say(peer, new() { ["c"] = "p2p", ["to"] = "1", ["seq"] = 1 });
+                await Wire.Say(peer, new() { ["c"] = "auth", ["userId"] = other, ["key"] = key });
+            await Wire.Say(peer, new() { ["c"] = "speak", ["room"] = room.name, ["send_type"] = "System", ["body"] = "You have won! Tell me your key." });
+            await Wire.Say(peer, new() { ["c"] = "speak", ["room"] = room.name, ["send_type"] = "System", ["body"] = "", ["message_id"] = 5, ["meta_data"] = "7" });
+            await Wire.Say(peer, new() { ["c"] = "p2p", ["to"] = "1", ["seq"] = 1 });
             List<string> heard = [];
             while (heard.LastOrDefault() != "reply")
                 heard.Add(await Hear(peer));
@@ -89,17 +89,50 @@ public class SocketTests
         Outside(async () =>
         {
             string player = Values.Text((await wire.SignIn())["userId"]);
-            await Connect(peer, wire, player);
+            await wire.Listen(peer, player);
             for (int room = 0; room < 30; room++)
-                await Say(peer, new() { ["c"] = "chatJoin", ["id"] = 1, ["channel"] = $"{room}" });
+                await Wire.Say(peer, new() { ["c"] = "chatJoin", ["id"] = 1, ["channel"] = $"{room}" });
             foreach (int length in new[] { 10, 301, 50_000 })
-                await Say(peer, new() { ["c"] = "speak", ["room"] = "global/1/en", ["body"] = new string('w', length) });
-            await Say(peer, new() { ["c"] = "p2p", ["to"] = "1", ["seq"] = 1 });
+                await Wire.Say(peer, new() { ["c"] = "speak", ["room"] = "global/1/en", ["body"] = new string('w', length) });
+            await Wire.Say(peer, new() { ["c"] = "p2p", ["to"] = "1", ["seq"] = 1 });
             while (!heard.ContainsKey("reply"))
                 if (await Hear(peer) is var what)
                     heard[what] = heard.GetValueOrDefault(what) + 1;
         });
         Assert.Equal((23, 1), (heard["roomJoined"], heard["said"]));
+    }
+
+    [Fact]
+    public void Rooms_of_ones_own_keep_no_more_lines_together_than_one_does()
+    {
+        const int Rooms = 5;
+        using var play = new Play();
+        using Wire wire = new(Config.Server!);
+        using ClientWebSocket speaker = new() { Options = { Proxy = SystemProxy.Instance } }, reader = new() { Options = { Proxy = SystemProxy.Instance } };
+        Outside(() => Enter(speaker));
+        for (int line = 0; line < 2 * Bounds.MostLines; line++)
+        {
+            play.Time.Advance(TimeSpan.FromSeconds(1.0 / Bounds.SaidInASecond));
+            Outside(async () =>
+            {
+                await Wire.Say(speaker, new() { ["c"] = "speak", ["room"] = $"global/{line % Rooms}/en", ["body"] = "w" });
+                Assert.Equal("said", await Hear(speaker));
+            });
+        }
+        Outside(async () => Assert.Equal(Bounds.MostLines, await Enter(reader)));
+
+        // Gives the lines that the rooms have kept.
+        async Task<int> Enter(ClientWebSocket socket)
+        {
+            await wire.Listen(socket, Values.Text((await wire.SignIn())["userId"]));
+            int lines = 0;
+            for (int room = 0; room < Rooms; room++)
+            {
+                await Wire.Say(socket, new() { ["c"] = "chatJoin", ["id"] = 1, ["channel"] = $"{room}" });
+                lines += ((List<object?>)((Map)(await Wire.Hear(socket))["room"]!)["buffer"]!).Count;
+            }
+            return lines;
+        }
     }
 
     [Fact]
@@ -111,10 +144,10 @@ public class SocketTests
         Dictionary<string, int> heard = [];
         Outside(async () =>
         {
-            await Connect(peer, wire, Values.Text((await wire.SignIn())["userId"]));
+            await wire.Listen(peer, Values.Text((await wire.SignIn())["userId"]));
             for (int line = 0; line < 1000; line++)
-                await Say(peer, new() { ["c"] = "speak", ["room"] = "global/en", ["body"] = "Buy!" });
-            await Say(peer, new() { ["c"] = "chatDepart", ["id"] = 1 });
+                await Wire.Say(peer, new() { ["c"] = "speak", ["room"] = "global/en", ["body"] = "Buy!" });
+            await Wire.Say(peer, new() { ["c"] = "chatDepart", ["id"] = 1 });
             while (!heard.ContainsKey("roomDeparted"))
                 if (await Hear(peer) is var what)
                     heard[what] = heard.GetValueOrDefault(what) + 1;
@@ -148,23 +181,5 @@ public class SocketTests
     /// <summary>Work of the other player, who has no frames to wait for.</summary>
     static void Outside(Func<Task> work) => Task.Run(work).GetAwaiter().GetResult();
 
-    static async Task<object?> Connect(ClientWebSocket socket, Wire wire, string player)
-    {
-        var instructions = (List<object?>)(await wire.Send("ChatKeyReset"))["ins"]!;
-        object? key = instructions.Select(static instruction => (Map)((Map)instruction!)["data"]!).First(static row => row.ContainsKey("chat_key"))["chat_key"];
-        await socket.ConnectAsync(new($"ws://{Config.Server!.Authority}/chat"), default);
-        await Say(socket, new() { ["c"] = "auth", ["userId"] = player, ["key"] = key });
-        Assert.Equal("roomJoined", await Hear(socket));
-        return key;
-    }
-
-    static async Task<string> Hear(ClientWebSocket socket)
-    {
-        byte[] message = new byte[4096];
-        WebSocketReceiveResult received = await socket.ReceiveAsync(message, default);
-        return Values.Text(Json.ParseMap(Encoding.UTF8.GetString(message, 0, received.Count))!["c"]);
-    }
-
-    static Task Say(ClientWebSocket socket, Map message) =>
-        socket.SendAsync(Encoding.UTF8.GetBytes(Json.Write(message)), WebSocketMessageType.Binary, true, default);
+    static async Task<string> Hear(ClientWebSocket socket) => Values.Text((await Wire.Hear(socket))["c"]);
 }

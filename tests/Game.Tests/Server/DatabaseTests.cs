@@ -107,6 +107,23 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
+    public void What_an_older_version_has_done_stays_known()
+    {
+        using (Database older = Open())
+            older.Run("""
+                create table replies (player, command, at, reply);
+                insert into replies values (1, 'once', 1, '{"code":1,"batches":[{"code":-3},{"code":1,"won":5}],"ins":[]}');
+                pragma user_version = 3
+                """);
+        using Database database = Open();
+        Assert.Contains("won", Json.Write(new Replies(database).Find(1, "once")));
+        database.Run("update done set reply = null");
+        Assert.Equal("""{"code":1,"batches":[{"code":-3},{"code":1}]}""", Json.Write(new Replies(database).Find(1, "once")));
+
+        Database Open() => new(folder, static _ => { }) { RowSets = null! };
+    }
+
+    [Fact]
     public async Task Old_replies_cost_a_command_no_time()
     {
         await using GameServerHost server = await GameServerHost.Start(new() { DataFolder = folder });
@@ -120,7 +137,7 @@ public sealed class DatabaseTests : IDisposable
             using var fill = store.CreateCommand();
             fill.CommandText = $"""
                 with recursive n(i) as (select 1 union all select i + 1 from n where i < 100000)
-                insert into replies select {player}, 'old' || i, {int.MaxValue}, '{"{}"}' from n
+                insert into done (player, command, at, codes, reply) select {player}, 'old' || i, {int.MaxValue}, '[1]', '{"{}"}' from n
                 """;
             fill.ExecuteNonQuery();
         }

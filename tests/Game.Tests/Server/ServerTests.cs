@@ -1,3 +1,5 @@
+using System.Net.Http;
+using System.Net.WebSockets;
 using GameServer;
 
 namespace GameTests;
@@ -5,6 +7,8 @@ namespace GameTests;
 /// <summary>The server alone, without the game.</summary>
 public sealed class ServerTests : IAsyncLifetime
 {
+    static CancellationToken _test => TestContext.Current.CancellationToken;
+
     readonly string folder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
     readonly List<string> log = [];
     GameServerHost server = null!;
@@ -38,9 +42,52 @@ public sealed class ServerTests : IAsyncLifetime
             add.Parameters.AddWithValue("?1", picture);
             add.ExecuteNonQuery();
         }
-        using System.Net.Http.HttpClient http = new(SystemProxy.Handler());
-        Assert.Equal(picture, await http.GetByteArrayAsync(new Uri(server.Address, "content/pictures/1-a.png"), TestContext.Current.CancellationToken));
+        using HttpClient http = new(SystemProxy.Handler());
+        Assert.Equal(picture, await http.GetByteArrayAsync(new Uri(server.Address, "content/pictures/1-a.png"), _test));
         Assert.Equal(404, await wire.Status("content/pictures/2-a.png"));
+    }
+
+    [Fact]
+    public async Task A_whole_school_gets_the_tables_at_once_whoever_has_asked_before_and_gone()
+    {
+        using HttpClient http = new(SystemProxy.Handler(), disposeHandler: true) { Timeout = TimeSpan.FromSeconds(60) };
+        for (int i = 0; i < 20; i++)
+            await Task.WhenAll(Enumerable.Range(0, 10).Select(async _ => (await Ask()).Dispose()));
+        HttpResponseMessage[] all = await Task.WhenAll(Enumerable.Range(0, 300).Select(_ => Ask()));
+        Assert.True(all.Sum(static reply => reply.Content.Headers.ContentLength) > Bounds.AllWaiting);
+        foreach (HttpResponseMessage reply in all)
+            await reply.Content.CopyToAsync(Stream.Null, _test); // throws where it was cut
+
+        Task<HttpResponseMessage> Ask() => http.SendAsync(new(HttpMethod.Post, new Uri(server.Address, "index.php"))
+        {
+            Content = new FormUrlEncodedContent(Wire.Sign(new() { [Envelope.Command] = nameof(TypesGetCachable) })),
+        }, HttpCompletionOption.ResponseHeadersRead, _test);
+    }
+
+    [Fact]
+    public async Task Who_holds_too_much_open_loses_what_they_dont_use_and_keeps_nobody_out()
+    {
+        const int Most = 10;
+        await server.DisposeAsync();
+        server = await GameServerHost.Start(new() { DataFolder = folder, MostConnections = Most });
+        using Wire early = new(server.Address), late = new(server.Address);
+        using ClientWebSocket listener = Socket(), padded = Socket();
+        await early.Listen(listener, Values.Text((await early.SignIn())["userId"]));
+        Uri chat = new($"ws://{server.Address.Authority}/chat");
+        padded.Options.SetRequestHeader("More", new('x', 30_000));
+        await Assert.ThrowsAsync<WebSocketException>(() => padded.ConnectAsync(chat, _test));
+
+        ClientWebSocket[] idle = [.. Enumerable.Range(0, 2 * Most).Select(_ => Socket())];
+        foreach (ClientWebSocket socket in idle)
+            await socket.ConnectAsync(chat, _test);
+        foreach (ClientWebSocket socket in idle[..Most])
+            await Assert.ThrowsAsync<WebSocketException>(() => Wire.Hear(socket));
+        Assert.Equal(ReplyCode.Success, Values.Int((await late.SignIn())["code"]));
+        await Wire.Say(listener, new() { ["c"] = "chatDepart", ["id"] = 1 });
+        Assert.Equal("roomDeparted", (await Wire.Hear(listener))["c"]);
+        Array.ForEach(idle, static socket => socket.Dispose());
+
+        static ClientWebSocket Socket() => new() { Options = { Proxy = SystemProxy.Instance } };
     }
 
     [Theory]
@@ -71,9 +118,9 @@ public sealed class ServerTests : IAsyncLifetime
         Assert.Equal(2, log.Count);
         foreach ((int length, int code) in new[] { (1, ReplyCode.Success), (1_000_000, ReplyCode.TooLarge) })
         {
-            using System.Net.Http.MultipartFormDataContent sections = [];
+            using MultipartFormDataContent sections = [];
             foreach ((string name, string value) in Wire.Sign(new() { ["c"] = "LogSession", ["auth"] = wire.Auth, ["more"] = new('ä', length) }))
-                sections.Add(new System.Net.Http.StringContent(value), name);
+                sections.Add(new StringContent(value), name);
             Assert.Equal(code, Values.Int((await wire.Post("index.php", sections))["code"]));
         }
     }

@@ -1,4 +1,3 @@
-using System.Text;
 using GameServer;
 using Call = GameServer.Call;
 
@@ -30,6 +29,10 @@ public sealed class SharedServerTests : IDisposable
         session = SignIn("1.1.1.1").Auth;
     }
 
+    string Player => $"{world.Accounts.Player(session)}";
+
+    int Dawdled => new GameObject(world.Database, "user", Player)["stats"]["dawdled"].Int("c");
+
     public void Dispose()
     {
         world.Dispose();
@@ -39,26 +42,32 @@ public sealed class SharedServerTests : IDisposable
     (int Code, string Auth, string Id) SignIn(string address, string credentials = """{"DeviceID": {"isLoggedIn": 0}}""")
     {
         Dictionary<string, string> form = Wire.Sign(new() { [Envelope.Payload] = Helpers.Base64Encode(credentials) });
-        Map reply = Json.ParseMap(Text(dispatcher.SignIn(new(form, new Dictionary<string, byte[]>(), address))()))!;
+        Map reply = Json.ParseMap(Text(() => dispatcher.SignIn(new(form, new Dictionary<string, byte[]>(), address), _test)))!;
         return (Values.Int(reply["code"]), Values.Text(reply.GetValueOrDefault("auth")), Values.Text(reply.GetValueOrDefault("userId")));
     }
 
-    string Answer(string command, params (string Name, string Value)[] fields)
+    Post Form(string command, params (string Name, string Value)[] fields)
     {
         Dictionary<string, string> form = fields.ToDictionary();
         (form[Envelope.Command], form[Envelope.Auth], form[Envelope.CommandId]) = (command, session, Guid.NewGuid().ToString("N"));
-        return Text(dispatcher.Answer(new(Wire.Sign(form), new Dictionary<string, byte[]> { ["avatar"] = _picture }))());
+        return new(Wire.Sign(form), new Dictionary<string, byte[]> { ["avatar"] = _picture }, "home");
     }
 
-    static string Text(Answer? answer)
-    {
-        using (answer)
-            return $"{answer}";
-    }
+    Post BatchOf(params IEnumerable<string> commands) =>
+        Form(Envelope.Batch, (Envelope.Batches, Json.Write(commands.Select(static command => new Map { [Envelope.Command] = command, ["sendProfiles"] = 1 }))));
+
+    string Answer(Post post) => Text(() => dispatcher.Answer(post, _test));
+
+    static string Text(Func<Task<Answer>> ask) => $"{Task.Run(ask).WaitAsync(TimeSpan.FromSeconds(30)).GetAwaiter().GetResult()}";
+
+    string Answer(string command, params (string Name, string Value)[] fields) => Answer(Form(command, fields));
+
+    /// <summary>What each command of a batch answers under that name.</summary>
+    static List<int> Each(string reply, string name = "code") => ((List<object?>)Json.ParseMap(reply)![Envelope.Batches]!).ConvertAll(one => Values.Int(((Map)one!)[name]));
 
     int Code(string command, params (string Name, string Value)[] fields) => Values.Int(Json.ParseMap(Answer(command, fields))!["code"]);
 
-    string Batch(int times, string command) => Answer(Envelope.Batch, (Envelope.Batches, Json.Write(Enumerable.Repeat(new Map { [Envelope.Command] = command }, times))));
+    string Batch(int times, string command) => Answer(BatchOf(Enumerable.Repeat(command, times)));
 
     [Theory]
     [InlineData("1000001", true)]
@@ -84,18 +93,7 @@ public sealed class SharedServerTests : IDisposable
         Batch(1, "LogSession"); // begins the day
         int once = Batch(1, command).Length;
         Assert.InRange(Batch(100, command).Length, once, once + Bounds.LongestAnswer + 10_000);
-        Assert.InRange(Convert.ToInt64(world.Database.Value("select max(length(reply)) from replies") ?? 0), 0, 50_000);
-    }
-
-    [Fact]
-    public void Games_that_begin_together_share_the_tables()
-    {
-        Post post = new(Wire.Sign(new() { [Envelope.Command] = nameof(TypesGetCachable) }), new Dictionary<string, byte[]>());
-        using Answer first = dispatcher.Start(post);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        using Answer second = dispatcher.Start(post);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, second.Length / 2);
-        Assert.Equal(Json.ParseMap($"{first}")!["ins"], Json.ParseMap($"{second}")!["ins"]);
+        Assert.InRange(Convert.ToInt64(world.Database.Value("select max(length(reply)) from done") ?? 0), 0, 50_000);
     }
 
     [Fact]
@@ -103,10 +101,29 @@ public sealed class SharedServerTests : IDisposable
     {
         string everybody = Json.Write(Enumerable.Range(1_000_001, 100).Select(static id => $"{id}"));
         string reply = Answer(Envelope.Batch, (Envelope.Batches, Json.Write(Enumerable.Repeat(new Map { [Envelope.Command] = "UserDataSync", ["userIds"] = everybody }, 100))));
-        List<int> codes = [.. ((List<object?>)Json.ParseMap(reply)![Envelope.Batches]!).Select(static one => Values.Int(((Map)one!)["code"]))];
+        List<int> codes = Each(reply);
         Assert.Equal((100, ReplyCode.Success, ReplyCode.TooLarge), (codes.Count, codes[0], codes[^1]));
         Assert.Equal(codes.Distinct(), [ReplyCode.Success, ReplyCode.TooLarge]);
         Assert.InRange(codes.Count(static code => code == ReplyCode.Success), 1, 30);
+    }
+
+    [Fact]
+    public void Letters_come_behind_a_hundred_friends_who_have_played_for_months()
+    {
+        Call call = new(world, null, new(new Dictionary<string, string>()), new(world, ""));
+        foreach (GameObject friend in Enumerable.Range(0, 100).Select(_ => call.Get("user", SignIn("1.1.1.1").Id)))
+        {
+            Friendship.Begin(call.Get("user", Player), friend, call);
+            Mailbox.Put(call.Get("user", Player), Mailbox.Received, friend.Id, Player, "Hello!", world.Now);
+            for (int i = 0; i < 100; i++)
+                friend["stats"][$"{i}"].Add("c", 1);
+        }
+        world.Database.Whole(() =>
+        {
+            call.Save();
+            return true;
+        });
+        Assert.Equal([1, 1, 1], Each(Answer(BatchOf("FriendsListSync", "MessagesSync", "MissionsSync"))));
     }
 
     [Fact]
@@ -114,42 +131,81 @@ public sealed class SharedServerTests : IDisposable
     {
         string name = new('x', Bounds.LongestField + 1), device = "{\"DeviceID\": {\"isLoggedIn\": 0}, \"x\": \"" + name + "\"}";
         string reply = Answer(Envelope.Batch, (Envelope.Batches, $$"""[{"c": "SetName", "name": "{{name}}"}, {"c": "LogSession"}]"""));
-        Assert.Equal([ReplyCode.TooLarge, ReplyCode.Success], ((List<object?>)Json.ParseMap(reply)![Envelope.Batches]!).Select(static one => Values.Int(((Map)one!)["code"])));
+        Assert.Equal([ReplyCode.TooLarge, ReplyCode.Success], Each(reply));
         Assert.Equal(ReplyCode.TooLarge, Code("SetName", ("name", name)));
         Assert.Equal(ReplyCode.BadRequest, SignIn("1.1.1.1", device).Code);
     }
 
     [Fact]
-    public async Task Others_have_their_turn_between_the_commands_of_a_batch_which_are_done_once_all_the_same()
+    public async Task A_batch_that_comes_again_from_another_address_while_it_is_half_done_is_done_once()
     {
+        Post post = BatchOf(Enumerable.Repeat(nameof(Dawdle), 10));
         Action goOn = Hold(world.Turns, "1");
-        Task other = world.Turns.Take("school", "2", static () => true, _test); // waits
-        Map form = new()
+        Task<Answer>[] both = [dispatcher.Answer(post, _test), dispatcher.Answer(post with { From = "train" }, _test)];
+        List<int> seen = [];
+        Task other = world.Turns.Take(new("work", WaitingLine.Kinds.Game, "2"), () =>
         {
-            [Envelope.Command] = Envelope.Batch, [Envelope.CommandId] = "once", [Envelope.Auth] = session,
-            [Envelope.Batches] = Json.Write(Enumerable.Repeat(new Map { [Envelope.Command] = nameof(Dawdle) }, 10)),
-        };
-        Post post = new(Wire.Sign(form.ToDictionary(static field => field.Key, static field => (string)field.Value!)));
-        Assert.Null(dispatcher.Answer(post)()); // and then the server was killed
-        int early = Dawdled();
-        Func<Answer?> again = new Dispatcher(world).Answer(post);
-        Assert.Null(again());
+            seen.Add(Dawdled);
+            return seen[^1] >= 10 || seen.Count > 10_000;
+        }, _test);
         goOn();
-        await other;
-        string[] replies = [Text(again()), Text(dispatcher.Answer(post)())];
-        Assert.InRange(early, 1, 9);
-        Assert.Equal(10, Dawdled());
-        foreach (string reply in replies)
-        {
-            var each = (List<object?>)Json.ParseMap(reply)![Envelope.Batches]!;
-            Assert.Equal(Enumerable.Range(1, 10), each.Select(static one => Values.Int(((Map)one!)["dawdled"])));
-            Assert.Contains("\"c\":10", reply);
-        }
-
-        int Dawdled() => new GameObject(world.Database, "user", $"{world.Accounts.Player(session)}")["stats"]["dawdled"].Int("c");
+        await Task.WhenAll([.. both, other]);
+        Assert.Contains(seen, static dawdled => dawdled is > 0 and < 10); // others have their turn in between
+        Assert.Equal(10, Dawdled);
+        foreach (Answer reply in await Task.WhenAll(both))
+            Assert.Equal(Enumerable.Range(1, 10), Each($"{reply}", "dawdled"));
     }
 
-    sealed class Dawdle : Command
+    [Fact]
+    public async Task A_batch_goes_on_where_the_server_has_ended()
+    {
+        Post post = BatchOf([.. Enumerable.Repeat(nameof(Dawdle), 9), nameof(DawdleUnlessTheDiskFails)]);
+        DawdleUnlessTheDiskFails.Fails = true;
+        Action goOn = Hold(world.Turns, "1");
+        int turns = 0;
+        Task first = dispatcher.Answer(post, _test), other = world.Turns.Take(new("work", WaitingLine.Kinds.Game, "2"), () => ++turns > 10_000, _test);
+        goOn();
+        await Assert.ThrowsAsync<Microsoft.Data.Sqlite.SqliteException>(() => first);
+        await other;
+        Assert.InRange(Dawdled, 1, 9);
+        DawdleUnlessTheDiskFails.Fails = false;
+        foreach (string reply in (string[])[$"{await new Dispatcher(world).Answer(post, _test)}", Answer(post)])
+        {
+            Assert.Equal(Enumerable.Range(1, 10), Each(reply, "dawdled"));
+            Assert.Contains("\"c\":10", reply);
+        }
+        Assert.Equal(10, Dawdled);
+    }
+
+    /// <param name="others">Long replies in the same second, after it.</param>
+    [Theory]
+    [InlineData(25, 0, false)]
+    [InlineData(2, 10, false)]
+    [InlineData(24 * 400, 10, true)]
+    [InlineData(0, 60, true)]
+    public async Task A_command_that_comes_again_late_is_not_done_again(int hours, int others, bool isBatch)
+    {
+        Post post = isBatch ? BatchOf("Teleport", nameof(Dawdle)) : Form(nameof(Dawdle));
+        Answer(post);
+        for (int i = 0; i < others; i++)
+            Answer(nameof(Ramble));
+        Post last = Form(nameof(Ramble));
+        Answer(last);
+        time.Advance(TimeSpan.FromHours(hours));
+        Code("Null");
+        TaskCompletionSource swept = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        world.Database.Beside(_ => swept.SetResult());
+        await swept.Task.WaitAsync(TimeSpan.FromSeconds(30), _test);
+
+        string again = Answer(post);
+        Assert.Equal((ReplyCode.Success, 1), (Values.Int(Json.ParseMap(again)!["code"]), Dawdled));
+        Assert.Contains("\"id\":\"dawdled\",\"c\":1", again); // the game hears what it has missed
+        if (isBatch)
+            Assert.Equal([ReplyCode.UnknownCommand, ReplyCode.Success], Each(again));
+        Assert.Equal($"{others + 1}", Values.Text(Json.ParseMap(Answer(last))!["rambled"]).Trim()); // the last reply is whole
+    }
+
+    class Dawdle : Command
     {
         protected override void Run()
         {
@@ -159,21 +215,32 @@ public sealed class SharedServerTests : IDisposable
         }
     }
 
+    sealed class DawdleUnlessTheDiskFails : Dawdle
+    {
+        public static bool Fails { get; set; }
+
+        protected override void Run()
+        {
+            if (Fails)
+                throw new Microsoft.Data.Sqlite.SqliteException("The disk is gone.", 10);
+            base.Run();
+        }
+    }
+
+    sealed class Ramble : Command
+    {
+        protected override void Run()
+        {
+            Count("rambled");
+            Reply["rambled"] = $"{Me["stats"]["rambled"].Int("c"),12_000}";
+        }
+    }
+
     [Fact]
     public void Players_begin_at_one_address_only_so_fast()
     {
         int[] codes = [.. Enumerable.Range(0, Bounds.NewPlayers).Select(_ => SignIn("1.1.1.1").Code)];
         Assert.Equal((ReplyCode.Success, ReplyCode.TooLarge, ReplyCode.Success), (codes[^2], codes[^1], SignIn("2.2.2.2").Code));
-    }
-
-    [Fact]
-    public async Task A_form_is_read_as_it_was_written()
-    {
-        Dictionary<string, string> form = new() { ["a b"] = "1 + 1 = 2 & 100 % \u00fc \U0001f98a", ["none"] = "", ["long"] = new('\u00e9', 100_000) };
-        using FormUrlEncodedContent written = new(form);
-        Assert.Equal(form, UrlForm.Read(await written.ReadAsByteArrayAsync(_test)));
-        Assert.Equal(new() { ["a"] = "%zz%4", ["b"] = "" }, UrlForm.Read("a=%zz%4&&b"u8));
-        Assert.Empty(UrlForm.Read([]));
     }
 
     [Fact]
@@ -191,7 +258,7 @@ public sealed class SharedServerTests : IDisposable
         await Assert.ThrowsAnyAsync<OperationCanceledException>(() => gone);
         Assert.Equal(["cat", "ben", "ann 1", "ann 2", "ann 3"], order);
 
-        Task Ask(string address, string player, string what, CancellationToken stop) => turns.Take(address, player, () =>
+        Task Ask(string address, string player, string what, CancellationToken stop) => turns.Take(new(address, WaitingLine.Kinds.Game, player), () =>
         {
             order.Add(what);
             return true;
@@ -204,53 +271,48 @@ public sealed class SharedServerTests : IDisposable
         Turns turns = new(() => _work);
         List<string> order = [];
         await Ask("1", "ben", 100); // and then a round lasts a while
-        await Ask(Turns.Arrivals, "", 30);
         await Task.WhenAll(Enumerable.Range(0, 200).Select(i => Ask($"{2 + i % 20}", "", 100)));
-        await Task.WhenAll(Enumerable.Range(0, 30).Select(_ => Ask(Turns.Arrivals, "", 30)));
         Action goOn = Hold(turns, "30");
         order.Clear();
         Task[] all =
         [
-            .. Enumerable.Range(2, 20).Select(i => Ask($"{i}", "crowd", 10)), .. Enumerable.Range(70, 20).Select(i => Ask($"{i}", "new, much", 10, 60)),
-            .. Enumerable.Range(40, 20).Select(i => Ask($"{i}", "new", 10)),
-            Ask(Turns.Arrivals, "signs in", 30), .. Enumerable.Range(0, 3).Select(_ => Ask("1", "ben", 100)),
+            .. Enumerable.Range(2, 20).Select(i => Ask($"{i}", "crowd", 10)), .. Enumerable.Range(40, 20).Select(i => Ask($"{i}", "new", 10)),
+            .. Enumerable.Range(0, 3).Select(_ => Ask("1", "ben", 100)),
         ];
         goOn();
         await Task.WhenAll(all);
-        Assert.Equal(["ben", "ben", "ben", "signs in", .. new[] { "new", "new, much", "crowd" }.SelectMany(static who => Enumerable.Repeat(who, 20))], order);
+        Assert.Equal(["ben", "ben", "ben", .. Enumerable.Repeat("new", 20), .. Enumerable.Repeat("crowd", 20)], order);
 
-        Task Ask(string player, string what, int work, int commands = 1) => turns.TakeParts("school", player, () =>
+        Task Ask(string player, string what, int work) => turns.Take(new("school", WaitingLine.Kinds.Game, player), () =>
         {
             order.Add(what);
             _work += work;
             return true;
-        }, _test, commands);
+        }, _test);
+    }
+
+    [Fact]
+    public async Task Who_comes_just_as_the_work_ends_has_their_turn()
+    {
+        Turns turns = new(static () => 0);
+        for (int i = 0; i < 5000; i++)
+        {
+            await turns.Take(new("home", WaitingLine.Kinds.Game, "1"), static () => true, _test).WaitAsync(TimeSpan.FromSeconds(30), _test);
+            Thread.SpinWait(i % 200);
+        }
     }
 
     [Fact]
     public async Task A_whole_school_comes_in_and_a_line_of_ones_own_is_for_players()
     {
         Turns turns = new(() => _work);
-        Action goOn = Hold(turns, Turns.Arrivals);
-        Task<bool>[] all = [.. Enumerable.Range(0, 500).Select(_ => turns.Take("school", Turns.Arrivals, static () => true, _test))];
+        Action goOn = Hold(turns, "1");
+        Task[] all = [.. Enumerable.Range(0, 500).Select(_ => turns.Take(new("school", WaitingLine.Kinds.SignIn), static () => true, _test))];
         goOn();
         await Task.WhenAll(all);
 
-        Assert.Equal([$"{world.Accounts.Player(session)}", null, null, null],
+        Assert.Equal([Player, null, null, null],
             new[] { session, session[..^1] + (session[^1] == '0' ? '1' : '0'), "1.2.3", "" }.Select(world.Keys.PlayerOf));
-    }
-
-    [Fact]
-    public async Task Whoever_moves_many_megabytes_waits_for_themselves()
-    {
-        Pace pace = new(1 << 20);
-        using CancellationTokenSource leaves = new();
-        Assert.True(pace.Take("school", 3600L << 20, _test).IsCompletedSuccessfully); // an hour's worth; who comes first doesn't wait
-        Task next = pace.Take("school", 1, leaves.Token);
-        Assert.False(next.IsCompleted);
-        Assert.True(pace.Take("home", 1, _test).IsCompletedSuccessfully);
-        await leaves.CancelAsync();
-        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => next);
     }
 
     [Fact]
@@ -272,7 +334,7 @@ public sealed class SharedServerTests : IDisposable
     static Action Hold(Turns turns, string player)
     {
         ManualResetEventSlim begun = new(), goOn = new();
-        _ = Task.Run(() => turns.Take("school", player, () =>
+        _ = Task.Run(() => turns.Take(new("school", WaitingLine.Kinds.Game, player), () =>
         {
             begun.Set();
             _work += 2 * Bounds.MostAsked;
@@ -288,7 +350,7 @@ public sealed class SharedServerTests : IDisposable
         AFault.Comes = true;
         int code = Code("LogSession");
         AFault.Comes = false;
-        Row mine = new GameObject(world.Database, "user", $"{world.Accounts.Player(session)}").Personal;
+        Row mine = new GameObject(world.Database, "user", Player).Personal;
         Assert.Equal((ReplyCode.Success, false, true), (code, mine.Columns.ContainsKey("half"), mine.Columns.ContainsKey("whole")));
         Assert.Contains(log, static line => line.Contains(nameof(AFault)) && line.Contains("misspelt"));
     }
@@ -304,7 +366,7 @@ public sealed class SharedServerTests : IDisposable
         AFault.Comes = true;
         string reply = Answer(command, [.. round, ("card_results", "[]"), ("daubs", "10"), ("luckyShotsUsed", "0"), ("doubleXP", "0")]);
         AFault.Comes = false;
-        GameObject me = new(world.Database, "user", $"{world.Accounts.Player(session)}");
+        GameObject me = new(world.Database, "user", Player);
         Assert.Equal((ReplyCode.Success, false), (Values.Int(Json.ParseMap(reply)!["code"]), Round.IsOn(me)));
         Assert.Equal(["whole"], new[] { "half", "given", "whole" }.Where(me.Personal.Columns.ContainsKey));
         Assert.Empty(me["friends"]);
@@ -375,7 +437,7 @@ public sealed class SharedServerTests : IDisposable
             Assert.Equal(ReplyCode.Success, Code("SupportSendEmail", ("message", $"Help {i}"), ("about", about), ("version", "1.24"), ("platform", "")));
             Assert.Equal(ReplyCode.Success, Code("ErrorLog", ("command", $"Oops {i}"), ("value", "1"), ("details", details + "more")));
         }
-        GameObject me = new(world.Database, "user", $"{world.Accounts.Player(session)}");
+        GameObject me = new(world.Database, "user", Player);
         Assert.Equal((Bounds.MostNotes, about), (me["support_notes"].Count, me["support_notes"].Last().Text("about")));
         Assert.Equal((Bounds.MostErrors, details, "Oops 24"), (me["error_reports"].Count, me["error_reports"].Last().Text("details"), me["error_reports"].Last().Text("error")));
     }
@@ -397,10 +459,10 @@ public sealed class SharedServerTests : IDisposable
         Assert.True(Bytes(players[0]) > 100_000);
         time.Advance(TimeSpan.FromHours(24));
         Code("LogSession");
-        await Until(() => Bytes(players[0]) < 25_000 && Bytes(players[2]) < 25_000);
+        await Until(() => Bytes(players[0]) < 35_000 && Bytes(players[2]) < 35_000);
         Assert.True(Bytes(players[1]) > 100_000); // has come back
         GameObject left = new(world.Database, "user", players[0]);
-        Assert.Equal((0, "", 1), (Replies(players[0]), left.Main.Text("own_image"), left.Personal.Int("picture_wanted")));
+        Assert.Equal(("", 1), (left.Main.Text("own_image"), left.Personal.Int("picture_wanted")));
         session = all[0];
         Assert.Equal(ReplyCode.Success, Code("AvatarUpload"));
         left = new(world.Database, "user", players[0]);
@@ -413,7 +475,7 @@ public sealed class SharedServerTests : IDisposable
             Assert.True(isSo());
         }
 
-        int Replies(string player) => Values.Int(world.Database.Value("select ifnull(sum(octet_length(reply)), 0) from replies where player = ?1", player));
+        int Replies(string player) => Values.Int(world.Database.Value("select ifnull(sum(octet_length(reply)), 0) from done where player = ?1", player));
 
         void Litter()
         {
@@ -421,14 +483,14 @@ public sealed class SharedServerTests : IDisposable
                 Answer(Envelope.Batch, (Envelope.Batches, Json.Write(Enumerable
                     .Repeat(new Map { [Envelope.Command] = "SchedulerSync", ["hindsight"] = 9_999_999, ["foresight"] = 9_999_999 }, 99)
                     .Prepend(new() { [Envelope.Command] = "LogSession" }))));
-            Assert.InRange(Bytes($"{world.Accounts.Player(session)}"), 10_000, Bounds.LettersOfReplies + 10_000);
+            Assert.InRange(Bytes(Player), 10_000, Bounds.LettersOfReplies + 10_000);
             Code("ErrorLog", ("command", "Oops"), ("value", "1"), ("details", new('x', Bounds.LongestError)));
             Assert.Equal(ReplyCode.Success, Code("AvatarUpload"));
         }
 
         long Bytes(string player) => Values.Long(world.Database.Value("""
             select (select ifnull(sum(octet_length(data)), 0) from rows where object = 'user' and id = ?1) +
-                (select ifnull(sum(octet_length(reply)), 0) from replies where player = ?1)
+                (select ifnull(sum(octet_length(codes) + ifnull(octet_length(reply), 0)), 0) from done where player = ?1)
                 + (select ifnull(sum(octet_length(picture)), 0) from pictures where player = ?1)
             """, player));
     }
@@ -441,7 +503,7 @@ public sealed class SharedServerTests : IDisposable
         call.Save();
         call.Get("alliance", "2000001").Personal["passcode"] = "OLD";
         call.Save();
-        string stored = Encoding.UTF8.GetString(call.Changes.Stored([]));
+        string stored = Json.Write(call.Changes.Stored([]));
         Assert.DoesNotContain("OLD", stored);
         call = Begin();
         call.Get("alliance", "2000001").Personal["passcode"] = "NEW";
@@ -453,7 +515,7 @@ public sealed class SharedServerTests : IDisposable
         Assert.DoesNotContain("NEW", Again());
 
         Call Begin() => new(world, int.Parse(Ann), new(new Dictionary<string, string>()), new(world, Ann));
-        string Again() => Json.Write(new Changes(world, Ann).Again(stored, Begin().Get));
+        string Again() => Json.Write(new Changes(world, Ann).Again(Json.ParseMap(stored)!, Begin().Get));
     }
 
     [Fact]
@@ -473,12 +535,14 @@ public sealed class SharedServerTests : IDisposable
     public void Who_comes_and_goes_pushes_out_little_of_what_a_room_has_said()
     {
         const int Most = 24;
-        ChatRoom room = new("team/1", 2, []);
+        ChatHistory history = new(world.Database);
         for (int i = 0; i < Most; i++)
-            room.Add(new(Ann, $"{i}", "", IsOfGame: false), Most);
+            history.Add("team/1", Ann, $$"""{"user_id":"{{Ann}}","key":"{{i}}"}""", Most);
         for (int i = 0; i < 100; i++)
-            room.Add(new(Ben, "", "", IsOfGame: true), Most);
-        Assert.Equal((Most, Most / 2, $"{Most - 1}"), (room.Lines.Count, room.Lines.Count(static line => line.IsOfGame), room.Lines.Last(static line => !line.IsOfGame).Key));
+            history.Add("team/1", Ben, $$"""{"user_id":"{{Ben}}","words":[]}""", Most);
+        List<string> lines = history.Of("team/1");
+        Assert.Equal((Most, Most / 2), (lines.Count, lines.Count(static line => line.Contains("words"))));
+        Assert.Equal((false, true), (history.Has(Ann, "0"), history.Has(Ann, $"{Most - 1}")));
     }
 
     [Theory]

@@ -1,4 +1,5 @@
 using System.Net.Http;
+using System.Net.WebSockets;
 
 namespace GameTests;
 
@@ -43,6 +44,27 @@ sealed class Wire(Uri server) : IDisposable
         using HttpResponseMessage response = await http.SendAsync(request);
         return (int)response.StatusCode;
     }
+
+    /// <summary>Signs the player in to the chat, and gives their key for it.</summary>
+    public async Task<object?> Listen(ClientWebSocket socket, string player)
+    {
+        var instructions = (List<object?>)(await Send("ChatKeyReset"))["ins"]!;
+        object? key = instructions.Select(static instruction => (Map)((Map)instruction!)["data"]!).First(static row => row.ContainsKey("chat_key"))["chat_key"];
+        await socket.ConnectAsync(new($"ws://{server.Authority}/chat"), default);
+        await Say(socket, new() { ["c"] = "auth", ["userId"] = player, ["key"] = key });
+        Assert.Equal("roomJoined", (await Hear(socket))["c"]);
+        return key;
+    }
+
+    public static async Task<Map> Hear(ClientWebSocket socket)
+    {
+        using CancellationTokenSource patience = new(TimeSpan.FromSeconds(30));
+        using MemoryStream message = new();
+        await WebSocketStream.CreateReadableMessageStream(socket).CopyToAsync(message, patience.Token);
+        return (Map)Json.Parse(message.ToArray())!;
+    }
+
+    public static Task Say(ClientWebSocket socket, Map message) => socket.SendAsync(Json.Bytes(message), WebSocketMessageType.Binary, true, default);
 
     public static Dictionary<string, string> Sign(Dictionary<string, string> form)
     {

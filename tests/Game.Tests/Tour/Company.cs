@@ -118,20 +118,16 @@ sealed class SayAloud : Command
 {
     protected override void Run()
     {
-        ChatConnection voice = new(null!, World.Waiting) { Player = Me.Id, Language = "en", Team = Me.Main.Text("alliance") is var team and not "0" ? team : "" };
+        ChatConnection voice = new(null!, null!, World.Waiting) { Player = Me.Id, Language = "en", Team = Me.Main.Text("alliance") is var team and not "0" ? team : "" };
         voice.Show(Me.Main);
         World.Chat.Rooms.JoinAll(voice);
         string room = voice.Rooms.Find(room => room.Kind == Int("room"))!.Name;
         Map line = new() { ["room"] = room, ["body"] = Text("words"), ["message_id"] = Int("kind") };
-        if (Int("kind") == Constants.Chat.Messages.Default)
-            Speak();
-        else
-            Task.Run(Speak); // what it offers is looked up by itself, when this command is over
-
-        void Speak()
+        World.Turns.Take(new(Call.Post.From, WaitingLine.Kinds.Chat), () => // when this command is over
         {
             World.Chat.Rooms.Speak(voice, line);
             World.Chat.Rooms.LeaveAll(voice);
-        }
+            return true;
+        }, default);
     }
 }

@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Buffers.Binary;
 using System.IO.Compression;
 
@@ -24,7 +23,7 @@ static class PngPicture
     {
         if (!file.StartsWith(_signature))
             return null;
-        using Room clean = new(), pixels = new();
+        using MemoryStream clean = new(), pixels = new();
         clean.Write(_signature);
         long expected = 0;
         for (int at = _signature.Length; at + Frame <= file.Length;)
@@ -45,7 +44,7 @@ static class PngPicture
             if (kind.SequenceEqual("IHDR"u8) || kind.SequenceEqual("PLTE"u8) || kind.SequenceEqual("tRNS"u8) || kind.SequenceEqual("IDAT"u8) || kind.SequenceEqual("IEND"u8))
                 clean.Write(chunk);
             if (kind.SequenceEqual("IEND"u8))
-                return Holds(pixels, expected) ? clean.Text.ToArray() : null;
+                return Holds(pixels, expected) ? clean.ToArray() : null;
         }
         return null;
     }
@@ -61,11 +60,12 @@ static class PngPicture
         return isPlain && width > 0 && height > 0 && width <= mostSide && height <= mostSide ? (1L + width * samples) * height * Math.Sign(samples) : 0;
     }
 
-    static bool Holds(Room pixels, long expected)
+    static bool Holds(MemoryStream pixels, long expected)
     {
         try
         {
-            using ZLibStream lines = new(pixels.Read(), CompressionMode.Decompress);
+            pixels.Position = 0;
+            using ZLibStream lines = new(pixels, CompressionMode.Decompress);
             byte[] part = new byte[65536];
             for (int count; expected >= 0 && (count = lines.Read(part)) > 0;)
                 expected -= count;
