@@ -15,13 +15,18 @@ sealed class Waits
         long since = Stopwatch.GetTimestamp();
         lock (_over)
             _open.Add(since);
-        string answer = await ask();
-        lock (_over)
+        try
         {
-            _open.Remove(since);
-            _over.Add(Waited(since));
+            return await ask();
         }
-        return answer;
+        finally
+        {
+            lock (_over)
+            {
+                _open.Remove(since);
+                _over.Add(Waited(since));
+            }
+        }
     }
 
     public void Begin()

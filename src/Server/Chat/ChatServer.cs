@@ -146,7 +146,7 @@ sealed class ChatServer(World world) : IDisposable
         Leave(player); // a line that was cut is noticed late, and what is still in it was said once more by then
         lock (_gate)
             _connections[player] = from;
-        from.Wire.IsListening = true;
+        from.Wire.IsOfPlayer = from.Wire.IsListening = true;
         Rooms.JoinAll(from);
         if (hasOldTables)
             Send([from], "system", new() { ["sc"] = "updateType" });

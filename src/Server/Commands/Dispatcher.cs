@@ -25,7 +25,7 @@ sealed class Dispatcher(World world)
         if (post[Envelope.Auth].Length == 0 && name == nameof(TypesGetCachable))
             return Tables(post);
         WaitingLine line = new(post.From, WaitingLine.Kinds.Game, world.Keys.PlayerOf(post[Envelope.Auth]));
-        return await Alone(line.Player, post[Envelope.CommandId], () => InTurn(line, Parts(post), stop), stop);
+        return await Alone(line.Player, post[Envelope.CommandId], () => InTurn(line, Parts(post), stop, post.Members?.Count ?? 0), stop);
     }
 
     /// <summary>Signs a player in. Nothing of it is kept for a retry, which would store keys: it signs in once more.</summary>
@@ -62,10 +62,10 @@ sealed class Dispatcher(World world)
 
     /// <summary>The answer leaves when the disk has what it tells.</summary>
     /// <param name="part">Gives null when others should have their turn before it goes on.</param>
-    async Task<Answer> InTurn(WaitingLine line, Func<Answer?> part, CancellationToken stop)
+    async Task<Answer> InTurn(WaitingLine line, Func<Answer?> part, CancellationToken stop, int commands = 0)
     {
         Answer? answer = null;
-        await world.Turns.Take(line, () => (answer = part()) != null, stop);
+        await world.Turns.Take(line, () => (answer = part()) != null, stop, commands);
         await world.Database.Settle();
         return answer!;
     }

@@ -8,5 +8,10 @@ sealed record Post(IReadOnlyDictionary<string, string> Fields, IReadOnlyDictiona
 
     public Post(IReadOnlyDictionary<string, string> fields) : this(fields, _none) { }
 
+    readonly Lazy<List<ReadOnlyMemory<byte>>?> _members = new(() => Fields.TryGetValue(Envelope.Batches, out string? all) ? Json.Items(all, Envelope.MostInBatch) : null);
+
+    /// <summary>The commands of a batch as they were written; null when it is none. They are read one by one: hundreds may wait for their turn.</summary>
+    public List<ReadOnlyMemory<byte>>? Members => _members.Value;
+
     public string this[string field] => Fields.GetValueOrDefault(field, "");
 }

@@ -1,10 +1,10 @@
 namespace GameServer;
 
-/// <summary>Commands that came together, and how far they are. Each is read when its turn comes: hundreds of batches may be under way.</summary>
+/// <summary>Commands that came together, and how far they are.</summary>
 /// <param name="results">Of those that are done.</param>
 sealed class PostedBatch(Post post, Changes changes, List<object?> results)
 {
-    readonly List<ReadOnlyMemory<byte>> _members = Json.Items(post[Envelope.Batches], Envelope.MostInBatch) switch
+    readonly List<ReadOnlyMemory<byte>> _members = post.Members switch
     {
         null => throw new Refusal(ReplyCode.BadRequest, "the batch is no list"),
         { Count: > Envelope.MostInBatch } => throw new Refusal(ReplyCode.TooLarge, $"the batch has more than {Envelope.MostInBatch} commands"),

@@ -21,6 +21,9 @@ sealed class Connection(ConnectionContext context)
     /// <summary>When it was opened, or its last request began.</summary>
     public long LastUsed { get; private set; } = Stopwatch.GetTimestamp();
 
+    /// <summary>Whether somebody who has signed in has used it.</summary>
+    public bool IsOfPlayer { get; set; }
+
     /// <summary>Whether it is the one on which a player hears the chat.</summary>
     public bool IsListening { get; set; }
 

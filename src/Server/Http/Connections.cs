@@ -4,7 +4,8 @@ namespace GameServer;
 
 /// <summary>
 /// What each address holds open. When that is too much, the connection goes that hasn't been used for the longest: to refuse the new one would
-/// let one person shut out their whole school, and a game opens another when it needs one.
+/// let one person shut out their whole school, and a game opens another when it needs one. It is a player's or a stranger's, whoever have more:
+/// neither can push out the others.
 /// </summary>
 sealed class Connections(int mostAtAddress)
 {
@@ -35,7 +36,8 @@ sealed class Connections(int mostAtAddress)
             there.Add(connection);
             if (there.Count <= mostAtAddress)
                 return null;
-            Connection idle = there.MinBy(static one => (one.IsListening, one.LastUsed))!;
+            bool mostAreOfPlayers = there.Count(static one => one.IsOfPlayer) > there.Count / 2;
+            Connection idle = there.Where(one => one.IsOfPlayer == mostAreOfPlayers).MinBy(static one => (one.IsListening, one.LastUsed))!;
             there.Remove(idle);
             return idle;
         }

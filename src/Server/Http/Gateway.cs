@@ -52,6 +52,7 @@ sealed class Gateway(World world)
             reply = await _forms.Receive(context, (post, stop) =>
             {
                 command = post[Envelope.Command];
+                Connection.Of(context).IsOfPlayer |= world.Keys.PlayerOf(post[Envelope.Auth]) != null;
                 return answer(post, stop);
             });
         }

@@ -7,6 +7,9 @@ namespace GameServer;
 /// <param name="work">All that was done since the beginning.</param>
 sealed class Turns(Func<long> work)
 {
+    /// <summary>What a command mostly takes.</summary>
+    const int OfCommand = 10;
+
     readonly Lock _gate = new();
     readonly Shares<string, OfAddress> _addresses = new();
 
@@ -18,7 +21,8 @@ sealed class Turns(Func<long> work)
 
     /// <param name="part">Is called until it says that all is done. Others may have their turn in between.</param>
     /// <param name="stop">Takes back what hasn't begun.</param>
-    public Task Take(WaitingLine line, Func<bool> part, CancellationToken stop)
+    /// <param name="commands">Of a batch. They count at once, or hundreds who each begin with a long one would use up their lead before a newcomer.</param>
+    public Task Take(WaitingLine line, Func<bool> part, CancellationToken stop, int commands = 0)
     {
         lock (_gate)
         {
@@ -28,6 +32,7 @@ sealed class Turns(Func<long> work)
                 throw new Refusal(ReplyCode.TooLarge, $"{own.Requests} others are waiting in the same line");
             Request request = new(part, stop);
             own.Waiting.Enqueue(request);
+            own.Had += commands * OfCommand;
             if (Count(address, own, 1) == 1)
                 _ = Task.Run(Work, CancellationToken.None);
             return request.Done;

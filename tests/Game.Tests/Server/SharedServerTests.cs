@@ -276,19 +276,19 @@ public sealed class SharedServerTests : IDisposable
         order.Clear();
         Task[] all =
         [
-            .. Enumerable.Range(2, 20).Select(i => Ask($"{i}", "crowd", 10)), .. Enumerable.Range(40, 20).Select(i => Ask($"{i}", "new", 10)),
-            .. Enumerable.Range(0, 3).Select(_ => Ask("1", "ben", 100)),
+            .. Enumerable.Range(2, 20).Select(i => Ask($"{i}", "crowd", 10)), .. Enumerable.Range(70, 20).Select(i => Ask($"{i}", "new, much", 10, commands: 30)),
+            .. Enumerable.Range(40, 20).Select(i => Ask($"{i}", "new", 10)), .. Enumerable.Range(0, 3).Select(_ => Ask("1", "ben", 100)),
         ];
         goOn();
         await Task.WhenAll(all);
-        Assert.Equal(["ben", "ben", "ben", .. Enumerable.Repeat("new", 20), .. Enumerable.Repeat("crowd", 20)], order);
+        Assert.Equal(["ben", "ben", "ben", .. new[] { "new", "new, much", "crowd" }.SelectMany(static who => Enumerable.Repeat(who, 20))], order);
 
-        Task Ask(string player, string what, int work) => turns.Take(new("school", WaitingLine.Kinds.Game, player), () =>
+        Task Ask(string player, string what, int work, int commands = 0) => turns.Take(new("school", WaitingLine.Kinds.Game, player), () =>
         {
             order.Add(what);
             _work += work;
             return true;
-        }, _test);
+        }, _test, commands);
     }
 
     [Fact]
