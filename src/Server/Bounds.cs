@@ -57,8 +57,8 @@ static class Bounds
     /// <summary>Commands of each player of which it stays known that they were done, and letters of a command's id. Only the last ones ever come again.</summary>
     public const int MostReplies = 100, LongestId = 64;
 
-    /// <summary>Letters of the replies that are kept of a player who is here, and of one who has gone: that has room for the end of a round.</summary>
-    public const int LettersOfReplies = 512 << 10, LettersOfLastReplies = 16 << 10;
+    /// <summary>Letters of the replies that are kept of a player who is here, and of one who has gone: the end of a round has a third of that.</summary>
+    public const int LettersOfReplies = 512 << 10, LettersOfLastReplies = 32 << 10;
 
     /// <summary>Letters of the replies of all who are here. Beyond that, those who have been silent for the longest count as gone.</summary>
     public const int AllReplies = 256 << 20;

@@ -459,7 +459,7 @@ public sealed class SharedServerTests : IDisposable
         Assert.True(Bytes(players[0]) > 100_000);
         time.Advance(TimeSpan.FromHours(24));
         Code("LogSession");
-        await Until(() => Bytes(players[0]) < 35_000 && Bytes(players[2]) < 35_000);
+        await Until(() => Bytes(players[0]) < 50_000 && Bytes(players[2]) < 50_000);
         Assert.True(Bytes(players[1]) > 100_000); // has come back
         GameObject left = new(world.Database, "user", players[0]);
         Assert.Equal(("", 1), (left.Main.Text("own_image"), left.Personal.Int("picture_wanted")));
