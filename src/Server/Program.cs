@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using System.Runtime;
 using System.Runtime.InteropServices;
 using GameServer;
 
@@ -45,8 +44,6 @@ catch (FormatException wrong)
 }
 if (Setting("design") is { } design)
     options = options with { DesignFolder = design };
-
-GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency; // everybody would wait for up to 40 ms whenever the memory is put in order
 
 TaskCompletionSource stop = new();
 using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop), ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
