@@ -31,7 +31,8 @@ public static class UnpaidRound
         Forget();
         VexmorMLNode won = VexmorML.Make("[]");
         if (reply.wasSuccessful)
-            foreach (object? paid in List(reply.parsed!, "bingos_per_ball_payout").Select(static card => ((Map)card!)["paid"]).Concat((reply.parsed!.GetValueOrDefault("items") as Map ?? []).Values))
+            foreach (object? paid in List(reply.parsed!, "bingos_per_ball_payout").Select(static card => ((Map)card!)["paid"])
+                         .Concat((reply.parsed!.GetValueOrDefault("items") as Map ?? []).Values))
                 won.merge(VexmorML.Make(paid));
         return won;
 
