@@ -20,13 +20,8 @@ sealed class Round
     /// <summary>Of a card.</summary>
     public const int Cells = 25;
 
-    /// <summary>What a bomb daubs, and a tool that says nothing else at most.</summary>
-    const int CellsAround = 8;
-
-    /// <summary>Of the player's own: what the round has cost, until it ends. It comes back when the round was cut off.</summary>
-    public const string PriceColumn = "game_reimbursement_ml", LastReturnColumn = "last_reimbursement";
-
-    const int BetweenReturns = Seconds.Day;
+    /// <summary>Of the player's own: what the round has cost, until it ends. It can come back when the round was cut off.</summary>
+    public const string PriceColumn = "game_reimbursement_ml";
 
     readonly GameObject _player;
     readonly Row _row;
@@ -113,15 +108,13 @@ sealed class Round
     public int MostDaubs(int balls, IRuleWorld design, bool isFree)
     {
         int ofBalls = isFree || _row["daubs"] == null ? balls * Cards : Math.Min(balls * Cards, _row.Int("daubs") + (Items.ContainsKey(MoreBalls) ? BallsOfItem * Cards : 0));
-        int ofItems = Items.Sum(item => item.Value * (design.Design("bingo_card_items", item.Key) is not { } row ? 0 :
-            (row.Value("data") as Map)?.GetValueOrDefault("free_daubs") is { } known ? Values.Int(known) : row.Value("item_type") switch
-            {
-                "Tool" => CellsAround,
-                "Blocker" => InShell,
-                _ => 0,
-            }));
+        int ofItems = Items.Sum(item => item.Value * DaubsOf(design.Design("bingo_card_items", item.Key)));
         return Math.Min(Cells * Cards, ofBalls + _row.Int("free_daubs") + ofItems + (IsEvent ? OfHelper * Cards : 0));
     }
+
+    /// <summary>An item says how many squares it daubs at most; only what is in a shell is left to luck.</summary>
+    static int DaubsOf(IDesignRow? item) =>
+        (item?.Value("data") as Map)?.GetValueOrDefault("free_daubs") is { } known ? Values.Int(known) : item?.Value("item_type") is "Blocker" ? InShell : 0;
 
     /// <param name="bingos">What each card may have from now on.</param>
     /// <param name="daubs">That it can bring to a card.</param>

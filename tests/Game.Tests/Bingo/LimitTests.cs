@@ -88,6 +88,51 @@ public class LimitTests
         Assert.Equal(most, Game.Me!.getRowSet("stats").getOrCreate("daubs").getInt("c"));
     }
 
+    [Theory]
+    [InlineData(3, 0)] // an instant bingo
+    [InlineData(5, 0)] // double experience
+    [InlineData(23, 0)] // a pickaxe: the rock has the daub
+    [InlineData(14, 4)] // bombs
+    [InlineData(34, 4)]
+    [InlineData(18, 8)] // a car
+    public void Only_a_tool_that_daubs_allows_more_daubs(int tool, int more)
+    {
+        using Play play = new(RoomWith(tool));
+        Assert.True(Begins(play, 2, 91));
+        play.Host.Run(120, 0.3f);
+        Assert.True(Accepts(play, static reply => new Server.BingoGameEnd(2, 91, [new() { ["bingos"] = 0 }],
+            25, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: reply)));
+        Assert.Equal(12 + more, Game.Me!.getRowSet("stats").getOrCreate("daubs").getInt("c"));
+    }
+
+    /// <summary>Two cards have a chest each.</summary>
+    [Theory]
+    [InlineData(2, 2)]
+    [InlineData(9, 1)]
+    public void An_item_is_paid_once_however_many_cards_report_it(int first, int second)
+    {
+        const int chest = 1;
+        using Play play = new(RoomWith(chest));
+        Assert.True(Accepts(play, static reply => new Server.BingoGameBegin(2, 91, 2, after: reply)));
+        play.Host.Run(20);
+        object? paid = null;
+        Assert.True(Accepts(play, reply => new Server.BingoGameEnd(2, 91, [Card(first), Card(second)],
+            9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: request =>
+            {
+                paid = (request.parsed!["items"] as Map)?.GetValueOrDefault($"{chest}");
+                reply(request);
+            })));
+        Assert.Equal(2, (paid as List<object?>)?.Count);
+
+        static Map Card(int chests) => new() { ["bingos"] = 0, ["items"] = new Map { [$"{chest}"] = chests } };
+    }
+
+    /// <summary>Room 91, whose cards have twelve daubs, no bingo, and one such item.</summary>
+    static Func<GameServer.ServerOptions, GameServer.ServerOptions> RoomWith(int item) => Design.With(
+        ("bingo_room_odds", $$$"""{"like": 1, "id": 90, "bingos": [100], "daubs": [12, 12], "items": {"{{{item}}}": {"amount": 1} } }"""),
+        ("bingo_room_payouts", $$"""{"like": 1, "id": 90, "bingo_card_items": [{{item}}]}"""),
+        ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90, "bingo_room_payouts": 90}"""));
+
     /// <summary>The game lays them on the cards by itself.</summary>
     [Fact]
     public void What_an_events_helper_has_on_each_card_counts_whichever_event_it_is()

@@ -213,14 +213,20 @@ public class RoundTests
     }
 
     [Fact]
-    public void Every_bingo_and_daub_that_power_ups_and_lucky_shots_bring_is_paid()
+    public void Every_bingo_and_daub_that_power_ups_streaks_and_lucky_shots_bring_is_paid()
     {
-        using Play play = new(Design.With(Design.FourCards,
+        using Play play = new(Give.Allow(Design.With(Design.FourCards,
+            ("bingo_streaks", """
+                {"name": "text", "group": "int", "streak_bonuses_order": "list", "req_ml": "rule"}
+                {"id": 1, "name": "Streak", "group": 1, "req_ml": [], "streak_bonuses_order": [2, 1, 5]}
+                """), // bombs, and daubs to begin with
             ("bingo_rooms", $"{Kind(91, 1)}\n{Kind(92, 2)}\n{Kind(93, 3, 94)}"), ("bingo_room_odds", ManyTools),
             ("new_player", string.Join('\n', Enumerable.Range(2, Count).Select(static i => Design.Row(1000 + i, "expirables", $"{i}", """{"type": 3, "expiry": 2000000000}"""))
-                .Append(Design.Row(90, "currencies", "1", """{"amount": 1000000}"""))))));
+                .Append(Design.Row(91, "bingo_streaks", "5", """{"type": 1, "start_time": 1, "end_time": 2000000000, "launch_seen": 1}"""))
+                .Append(Design.Row(90, "currencies", "1", """{"amount": 1000000}""")))))));
         for (int i = 0; i < Count / 2; i++)
         {
+            Give.Cell(play, "bingo_streaks", 5, "current_streak", i / 4 % 4);
             int room = 91 + i % 3, before = Counted("bingos"), daubs = Counted("daubs");
             using CodePlayer player = new(play, Exchanges.Get(2).getNode(room)!, Begin(play, 2, room, 1 + i % 4))
             {
