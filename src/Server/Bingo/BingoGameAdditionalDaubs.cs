@@ -9,7 +9,7 @@ sealed class BingoGameAdditionalDaubs : RoundCommand
         int most = Design.Setting("max_lucky_shot_basic_gb_uses")?.Int("value") ?? 0;
         if (round.Shots > 0 && most != -1 && round.Shots >= most)
             Refuse("there are no more shots in this round");
-        Charge(round, RoundCost.OfShot(Rules, Room(round), round.Shots, round.Cards));
+        ChargeInRound(RoundCost.OfShot(Rules, Room(round), round.Shots, round.Cards));
         Shoot(round);
     }
 }

@@ -53,7 +53,7 @@ sealed class BingoGameBegin : RoundCommand
         List<int> bonuses = StreakBonuses.Earned(Rules, RoundBoost.Of(room));
         int fireCard = bonuses.Contains(StreakBonuses.FireCard) ? Random.Next(cards) : -1;
         Round.Begin(Me, Now, exchange, room.Id, bonuses, bingos, items, pieces, plan == null ? Math.Max(daubs, Needed(room, bingos)) : null, fireCard);
-        Charge(Round.Of(Me), price);
+        ChargeInRound(price);
         foreach (IDesignRow powerup in StreakBonuses.Powerups(Rules, bonuses))
             Round.Of(Me).Use(powerup, MostBingos(room));
         Me.Personal["last_card_amount_played"] = cards;

@@ -12,7 +12,7 @@ sealed class BingoPowerupUse : RoundCommand
             Refuse("it has no price: only streaks give it");
         if (!round.Use(powerup, MostBingos(Room(round))))
             Refuse("the round has had as many of it as there may be");
-        Charge(round, cost);
+        ChargeInRound(cost);
         CountPaid(round, "power_ups");
         round.Count("power_ups", powerup.Id, "uses_lifetime");
     }

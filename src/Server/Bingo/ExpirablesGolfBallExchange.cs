@@ -15,7 +15,7 @@ sealed class ExpirablesGolfBallExchange : RoundCommand
             Refuse("the player has no such ball");
             return;
         }
-        Return(round, Rule(new List<object?>
+        Return(Rule(new List<object?>
         {
             new Map
             {

@@ -48,9 +48,6 @@ sealed class Round
         row["pieces"] = pieces.ConvertAll(object? (card) => Listed(card));
     }
 
-    /// <summary>Whether the price of a round that begins now would come back.</summary>
-    public static bool MayComeBack(GameObject player, int now) => now - player.Personal.Int(LastReturnColumn) is >= BetweenReturns or < 0;
-
     public int Exchange => _row.Int("exchange");
     public int Room => _row.Int("room");
     public bool IsEvent => Exchange == RoundCost.EventRoomSet;

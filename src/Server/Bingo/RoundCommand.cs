@@ -14,10 +14,10 @@ abstract class RoundCommand : Command
     protected int MostBingos(IDesignRow room) => Of(room, "bingo_room_rules").Int("max_bingos_per_card");
 
     /// <summary>Takes the price of the round or of something in it.</summary>
-    protected void Charge(Round round, VexmorMLNode cost)
+    protected void ChargeInRound(VexmorMLNode cost)
     {
         Charge(cost);
-        Return(round, cost);
+        Return(cost);
     }
 
     /// <summary>Counts something that was paid for in the round, until that comes back.</summary>
@@ -28,10 +28,8 @@ abstract class RoundCommand : Command
     }
 
     /// <summary>Keeps what the player has given for something in the round, in case that it is cut off.</summary>
-    protected void Return(Round round, VexmorMLNode cost)
+    protected void Return(VexmorMLNode cost)
     {
-        if (!Round.MayComeBack(Me, round.Begun))
-            return;
         VexmorMLNode price = Rule(Me.Personal[Round.PriceColumn]);
         price.merge(Rule(Payer.Fixed(cost)));
         Me.Personal[Round.PriceColumn] = Payer.Fixed(price);

@@ -6,13 +6,18 @@ namespace GameServer;
 /// </summary>
 sealed class BingoGameReimbursement : Command
 {
+    public const string LastReturnColumn = "last_reimbursement";
+
     protected override void Run()
     {
         Round round = Round.Of(Me);
-        Reply["paid"] = Pay(Rule(Me.Personal[Round.PriceColumn]));
-        if (Round.MayComeBack(Me, round.Begun))
+        bool comesBack = round.Begun - Me.Personal.Int(LastReturnColumn) is >= Seconds.Day or < 0;
+        Reply["paid"] = comesBack ? Pay(Rule(Me.Personal[Round.PriceColumn])) : [];
+        if (comesBack)
+        {
             round.Uncount();
-        Me.Personal[Round.LastReturnColumn] = Now;
+            Me.Personal[LastReturnColumn] = Now;
+        }
         BingoGameQuit.Leave(round, Call);
     }
 }

@@ -38,10 +38,11 @@ static class BonusStops
     [Stop("modal_game_reimbursement")]
     static IEnumerable<string> Reimbursement(Play play)
     {
-        Give.Cell(play, "personal", "", Round.LastReturnColumn, 0); // it comes back once a day
-        play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 2, null, _ => done()));
-        foreach (string name in new[] { "paid", "nothing" })
+        Give.Cell(play, "personal", "", BingoGameReimbursement.LastReturnColumn, 0); // it comes back once a day
+        foreach (string name in new[] { "paid", "again", "refused" })
         {
+            if (name != "refused")
+                play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 2, null, _ => done()));
             play.Ask(static done => _ = new Server.BingoGameReimbursement(after: reply =>
             {
                 ModalGameReimbursement.Make(modal => modal.initialize(reply));

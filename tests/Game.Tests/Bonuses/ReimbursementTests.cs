@@ -44,11 +44,16 @@ public class ReimbursementTests
                 Assert.False(reply.wasSuccessful);
                 answered();
             }));
-            foreach (bool comesBack in (ReadOnlySpan<bool>)[false, true]) // nobody's computer fails in every round that goes badly
+            foreach (bool comesBack in (ReadOnlySpan<bool>)[false, false, true]) // nobody's computer fails in every round that goes badly
             {
+                before = Coins;
                 play.Ask(done => _ = new Server.BingoGameBegin(2, 1, 1, null, _ => done()));
-                Assert.Equal(comesBack, step.IsDue);
-                play.Time.Advance(TimeSpan.FromDays(1));
+                Assert.True(step.IsDue);
+                _ = step.Run();
+                play.Host.Until(static () => MonoModal.OpenModals.Count > 0);
+                Assert.Equal((comesBack, comesBack, false), (MonoModal.OpenModals[0].Object.Find("StateReturn")!.Active, Coins == before, step.IsDue));
+                MonoModal.OpenModals[0].close();
+                play.Host.Step(Seconds.Day / 2 + 1);
             }
         }
         Directory.Delete(folder, recursive: true);

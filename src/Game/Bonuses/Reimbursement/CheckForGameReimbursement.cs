@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>The last round was cut off: its price comes back.</summary>
+/// <summary>The last round was cut off: the player hears of it, and mostly its price comes back.</summary>
 sealed class CheckForGameReimbursement : LobbyStep
 {
     const float LongestPause = 120;

@@ -1,9 +1,12 @@
 namespace Ridar;
 
-/// <summary>Gives back what a round has cost that was cut off.</summary>
+/// <summary>Says what has become of a round that was cut off, and gives back what it has cost.</summary>
 public sealed class ModalGameReimbursement : MonoModal
 {
     [Field] MLDisplay _returnedItemDisplay;
+
+    /// <summary>Why nothing comes back, where the server has said so.</summary>
+    [Field] SceneObject _onceADay;
 
     /// <summary>The counters may go on: all has flown to them, or there is nothing.</summary>
     public event Action? onReimbursement;
@@ -13,6 +16,7 @@ public sealed class ModalGameReimbursement : MonoModal
 
     public void initialize(ServerRequest request)
     {
+        _onceADay.Active = request.wasSuccessful;
         if (request.wasSuccessful && Helpers.ServerRequestPayout(request) is { tokens.Count: > 0 } paid)
         {
             _returnedItemDisplay.fillDisplay(paid);
