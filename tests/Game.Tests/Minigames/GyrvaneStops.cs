@@ -6,7 +6,8 @@ static class GyrvaneStops
     [Stop("modal_gyrvane")]
     static IEnumerable<string> Wheel(Play play)
     {
-        Give.Cell(play, "gyrvanes", 1, "amount", 1);
+        if (!ModalGyrvane.canSpinAny) // the offers come behind the last game
+            Give.Cell(play, "gyrvanes", 1, "amount", 1);
         _ = ModalGyrvane.Make(1);
         play.Host.Until(static () => MonoModal.OpenModals[^1].Object.GetBelow<GyrvaneArm>() != null);
         play.Host.Run(2);

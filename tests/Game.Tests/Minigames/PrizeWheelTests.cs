@@ -22,6 +22,12 @@ public class PrizeWheelTests
 
     static ModalGyrvane? Wheel => MonoModal.OpenModals.OfType<ModalGyrvane>().LastOrDefault();
 
+    static bool IsOffering(ModalGyrvane? wheel) => wheel != null && (wheel.Object.Find("adOffer/display")!.Active || wheel.Object.Find("goldenOffer/display")!.Active);
+
+    /// <summary>A game on the wheel of the day that has stopped at these.</summary>
+    static GyrvaneResult After(params int[] values) =>
+        new(RuleWorld.Instance, 1, [.. values.Select(static value => GyrvaneResult.Group(RuleWorld.Instance, 1).First(place => place.Int("value") == value))]);
+
     /// <summary>Spins whenever there is an arm to pull, and answers what it is asked: goes on so many times, and wants no offer.</summary>
     /// <returns>What the table of sums says where the player stands at last.</returns>
     static int PlayToEnd(Play play, Task closed, int again)
@@ -47,7 +53,7 @@ public class PrizeWheelTests
                         wheel.tapStopButton();
                     break;
                 case ModalGyrvane { isInteractable: true } wheel when wheel.Object.GetBelow<GyrvaneArm>() is { } arm: Pull(play, arm); break;
-                case ModalGyrvane wheel when wheel.Object.Find("adOffer/display")!.Active || wheel.Object.Find("goldenOffer/display")!.Active: wheel.processBackInput(); break;
+                case ModalGyrvane wheel when IsOffering(wheel): wheel.processBackInput(); break;
             }
             return closed.IsCompleted;
         }, within: 200);
@@ -175,7 +181,7 @@ public class PrizeWheelTests
         Assert.Equal(Coins - before, promised);
         Assert.Equal(1, mine.getInt("claims"));
         Assert.False(ModalGyrvane.canSpinAny);
-        Assert.Equal(GyrvaneResult.Prize(RuleWorld.Instance, TypeSelect.Select("gyrvanes", 1)!, TypeSelect.Select("gyrvane_spins", stop)!.getInt("value"), 0), Coins - before);
+        Assert.Equal(After().PrizeAt(TypeSelect.Select("gyrvane_spins", stop)!.getInt("value")), Coins - before);
 
         static bool Answer()
         {
@@ -262,6 +268,47 @@ public class PrizeWheelTests
     public void The_table_says_what_each_sum_pays(int total, int value, int prize)
     {
         using var play = new Play();
-        Assert.Equal(prize, GyrvaneResult.Prize(RuleWorld.Instance, TypeSelect.Select("gyrvanes", 1)!, value, total));
+        Assert.Equal(prize, (total > 0 ? After(total) : After()).PrizeAt(value));
+    }
+
+    /// <summary>With Mega rooms a cent is worth 1.7 coins, and each spin is paid in whole ones.</summary>
+    [Theory]
+    [InlineData(0, 26)]
+    [InlineData(1, 52)]
+    [InlineData(2, 78)]
+    public void Half_coins_are_promised_as_they_are_paid(int again, int won)
+    {
+        using var play = new Play(Give.Allow(Design.With(_ticket, ("gyrvane_spins", $$"""
+            {"value": "int", "sequence": "int", "group": "int", "weight": "int", "payout_ml": "rule"}
+            {{Place(1, 15, 1, 1, 15)}}
+            {{Place(2, 30, 1, 0, 30)}}
+            {{Place(3, 45, 1, 0, 45)}}
+            {{Place(4, 100, 1, 0, 250)}}
+            """))));
+        play.MakeLayers();
+        Give.Cell(play, "personal", "", "economy_level", 3);
+        int before = Coins, promised = PlayToEnd(play, Helpers.TryPopGyrvanes(), again);
+        Assert.Equal((won, won), (promised, Coins - before));
+    }
+
+    [Fact]
+    public void All_tickets_are_played_before_anything_is_offered()
+    {
+        using var play = new Play(Give.Allow(Design.With(Only(40))));
+        play.MakeLayers();
+        Give.Cell(play, "gyrvanes", 1, "amount", 3);
+        int before = Coins;
+        Task closed = Helpers.TryPopGyrvanes();
+        play.Host.Until(() =>
+        {
+            if (MonoModal.OpenModals is [.., ModalItemsReceived won])
+                won.tapClaim();
+            else if (Wheel?.Object.Find("options")!.Active == true)
+                Wheel.tapStopButton();
+            else if (Wheel?.Object.GetBelow<GyrvaneArm>() != null)
+                play.Host.Press(Key.Enter);
+            return closed.IsCompleted || IsOffering(Wheel);
+        }, within: 200);
+        Assert.Equal((3 * 80, false, true), (Coins - before, ModalGyrvane.canSpinAny, IsOffering(Wheel)));
     }
 }

@@ -8,18 +8,21 @@ public sealed class GyrvaneResult
 {
     public const int Most = 100;
 
+    readonly IRuleWorld _world;
+    readonly IDesignRow _wheel;
+
     /// <param name="stops">The places that it stopped at, in their order.</param>
     public GyrvaneResult(IRuleWorld world, int wheel, IReadOnlyList<IDesignRow> stops)
     {
-        IDesignRow row = world.Row("gyrvanes", wheel);
+        (_world, _wheel) = (world, world.Row("gyrvanes", wheel));
         int toJackpot = 0;
         for (; toJackpot < stops.Count && total < Most; toJackpot++)
             total += stops[toJackpot].Int("value");
         isJackpot = total == Most;
         isOver = total > Most;
         bonus = isJackpot && stops.Count > toJackpot ? stops[toJackpot] : null;
-        payouts = isOver ? [Scaled(world, row, "base_ml")]
-            : isJackpot ? [Scaled(world, Place(world, row, Most)!, "payout_ml"), .. bonus == null ? [] : new[] { Scaled(world, bonus, "payout_ml") }]
+        payouts = isOver ? [Scaled(world, _wheel, "base_ml")]
+            : isJackpot ? [Scaled(world, Place(Most)!, "payout_ml"), .. bonus == null ? [] : new[] { Scaled(world, bonus, "payout_ml") }]
             : [.. stops.Select(stop => Scaled(world, stop, "payout_ml"))];
     }
 
@@ -35,22 +38,25 @@ public sealed class GyrvaneResult
     public bool canGoOn => !isOver && bonus == null;
     public IReadOnlyList<VexmorMLNode> payouts { get; }
 
+    /// <summary>What the player gets who stops now.</summary>
+    public double worth => payouts.Sum(Worth);
+
     /// <summary>The places of a wheel, the most valuable first.</summary>
     public static IReadOnlyList<IDesignRow> Places(IRuleWorld world, IDesignRow wheel) => Group(world, wheel.Int("spin_group"));
 
     public static IReadOnlyList<IDesignRow> Group(IRuleWorld world, int group) =>
         [.. (world.Table("gyrvane_spins") ?? []).Where(place => place.Int("group") == group).OrderByDescending(static place => place.Int("value"))];
 
-    /// <summary>What players get who stop at a sum, or who go on to it from another one.</summary>
-    public static double Prize(IRuleWorld world, IDesignRow wheel, int value, int from)
+    /// <summary>What the player gets who comes to a sum with the next spin. Each stop is paid in whole coins, so the way there counts.</summary>
+    public double PrizeAt(int sum)
     {
-        return from == 0 || value <= from || value == Most ? Of(value) : Of(from) + Of(value - from);
+        return sum < total || sum == Most ? Of(sum) : worth + Of(sum - total);
 
-        double Of(int sum) => Place(world, wheel, sum) is { } place ? Worth(Scaled(world, place, "payout_ml")) : 0;
+        double Of(int value) => Place(value) is { } place ? Worth(Scaled(_world, place, "payout_ml")) : 0;
     }
 
     /// <summary>The number that stands for a payout: what comes first in it, without what is on top.</summary>
-    public static double Worth(VexmorMLNode payout) => payout.tokens is [var first, ..] ? Math.Truncate(first.target()) : 0;
+    public static double Worth(VexmorMLNode payout) => payout.tokens is [var first, ..] ? VexmorMLLeaf.Whole(first.target()) : 0;
 
     /// <summary>A payout of the wheel, which grows with the player's economy level.</summary>
     public static VexmorMLNode Scaled(IRuleWorld world, IDesignRow row, string column)
@@ -60,5 +66,5 @@ public sealed class GyrvaneResult
         return payout;
     }
 
-    static IDesignRow? Place(IRuleWorld world, IDesignRow wheel, int value) => Places(world, wheel).FirstOrDefault(place => place.Int("value") == value);
+    IDesignRow? Place(int value) => Places(_world, _wheel).FirstOrDefault(place => place.Int("value") == value);
 }

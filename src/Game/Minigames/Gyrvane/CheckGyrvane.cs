@@ -1,10 +1,9 @@
 namespace Ridar;
 
+/// <summary>The wheel of the day is gone with the day, so it comes however much else there was to see.</summary>
 sealed class CheckGyrvane : LobbyStep
 {
     public override string Name => "checkGyrvane";
-    public override bool Keeps => !ZEMBTutorials.TutorialAvailable(Constants.Tutorial.DailyReward.Key);
-    public override int Windows => 2;
     public override string News => ModalGyrvane.News;
 
     /// <summary>The first one is a lesson, which waits for its turn.</summary>

@@ -66,7 +66,7 @@ public sealed partial class ModalGyrvane
 
     async Task<bool> Sell(TypeRow wheel, AbstractGyrvaneOffer offer, SharedGyrvanePayoutTable table)
     {
-        table.setUpPayouts(0, wheel);
+        table.setUpPayouts([], wheel);
         _offer = new();
         _ = InventoryBar.GetInstance().forceAnimateOffScreen(CounterLeaves);
         _ = new Sequence().Owner(this).Append(Move(_wheelAnchorBack)).Insert(CounterLeaves, table.showTable()).Insert(0, offer.showOffer());

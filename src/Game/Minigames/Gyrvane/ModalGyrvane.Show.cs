@@ -214,10 +214,10 @@ public sealed partial class ModalGyrvane
     async Task<bool> Think(GyrvaneResult result)
     {
         SharedGyrvanePayoutTable table = Table;
-        table.setUpPayouts(result.total, _gyrvaneTypeRow);
+        table.setUpPayouts(Stops, _gyrvaneTypeRow);
         _spinOptions.Active = true;
         _choice = new();
-        _ = _stopButtonTextWinAmount.setValue(result.payouts.Sum(GyrvaneResult.Worth), 0.25f);
+        _ = _stopButtonTextWinAmount.setValue(result.worth, 0.25f);
         _ = new Sequence().Owner(this).Append(Move(_wheelAnchorBack))
             .Insert(0, _spinOptions.FlyYTo(_spinOptionOnScreenAnchor.WorldPosition.Y, MoveTime).Ease(AnimationEase.EaseIn1)).Insert(0, table.showTable());
         Look(SharedMascot.Facing.Right);

@@ -3,12 +3,11 @@ namespace Ridar;
 /// <summary>
 /// The prize wheel. Who pulls its arm spins it; what it stops at is added up. After each spin the player takes the prize or goes on, and
 /// loses nearly all above a dollar; exactly one dollar is the jackpot. The server decides a stop when the player has decided to spin.
-/// Behind the game wait another spin for an advertisement, and the golden wheel.
+/// Behind the last game that the player has wait another spin for an advertisement, and the golden wheel.
 /// </summary>
 public sealed partial class ModalGyrvane : MonoModal
 {
     public const int PremiumWheelId = 2, AdWheelId = 3;
-
 
     /// <summary>Whose wheel is open, or about to open.</summary>
     static object? _gyrvaneModalOpen;
@@ -81,7 +80,7 @@ public sealed partial class ModalGyrvane : MonoModal
     {
         AbstractInterOpenAdController.Instance?.claimDisableInterAdThread();
         await Enter();
-        while (!IsClosed && canSpin(_gyrvaneTypeRow) && await Play() && !IsClosed && await Offer())
+        while (!IsClosed && canSpin(_gyrvaneTypeRow) && await Play() && !IsClosed && (canSpin(_gyrvaneTypeRow) || await Offer()))
             continue;
         if (!IsClosed)
             await Leave();

@@ -22,7 +22,7 @@ public sealed class SharedGoldenWheelOffer : AbstractGyrvaneOffer
         _vipAmountText.Value = $"+{Helpers.Number(points)}";
     }
 
-    static double Jackpot(TypeRow wheel) => GyrvaneResult.Prize(RuleWorld.Instance, wheel, GyrvaneResult.Most, 0);
+    static double Jackpot(TypeRow wheel) => new GyrvaneResult(RuleWorld.Instance, wheel.id, []).PrizeAt(GyrvaneResult.Most);
 
     public void handleBuyButtonSelected() => onBuyButtonSelected?.Invoke();
 }

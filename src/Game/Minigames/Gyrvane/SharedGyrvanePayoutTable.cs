@@ -27,19 +27,20 @@ public sealed class SharedGyrvanePayoutTable : MonoStateMachine
         Object.Active = false;
     }
 
-    /// <param name="total">What the player has so far; 0 before a game.</param>
-    public void setUpPayouts(int total, TypeRow wheel)
+    /// <param name="stops">Where it has stopped so far; nowhere before a game.</param>
+    public void setUpPayouts(IReadOnlyList<IDesignRow> stops, TypeRow wheel)
     {
+        GyrvaneResult soFar = new(RuleWorld.Instance, wheel.id, stops);
         _payoutTray.clear<VuzavoviGyrvanePayoutTable>(static _ => { });
         _payoutVuzavovis.Clear();
         foreach (IDesignRow place in GyrvaneResult.Places(RuleWorld.Instance, wheel))
         {
             VuzavoviGyrvanePayoutTable item = place.Int("value") == GyrvaneResult.Most ? _jackpotVuzavovi : _payoutTray.addDefaultVuzavovi<VuzavoviGyrvanePayoutTable>();
-            item.setUp(wheel, place, total);
+            item.setUp(place, soFar);
             _payoutVuzavovis.Add(item);
         }
         double consolation = GyrvaneResult.Worth(GyrvaneResult.Scaled(RuleWorld.Instance, wheel, "base_ml"));
-        _bustDisplay.Active = consolation >= 1 && total > 0;
+        _bustDisplay.Active = consolation >= 1 && soFar.total > 0;
         _bustPayout.Value = Helpers.Number(consolation);
     }
 

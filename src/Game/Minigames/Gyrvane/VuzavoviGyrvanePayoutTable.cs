@@ -9,13 +9,12 @@ public sealed class VuzavoviGyrvanePayoutTable : MonoVuzavovi
     public int amount { get; private set; }
     public bool isCurrent { get; private set; }
 
-    /// <param name="total">What the player has so far.</param>
-    public void setUp(TypeRow wheel, IDesignRow place, int total)
+    public void setUp(IDesignRow place, GyrvaneResult soFar)
     {
         amount = place.Int("value");
         _spinAmountText.Value = amount == GyrvaneResult.Most ? "$1" : $"$0.{amount:00}";
-        isCurrent = amount == total;
-        _prizeText.Value = Helpers.Number(GyrvaneResult.Prize(RuleWorld.Instance, wheel, amount, total));
+        isCurrent = amount == soFar.total;
+        _prizeText.Value = Helpers.Number(soFar.PrizeAt(amount));
         _highlightGroup?.Alpha = isCurrent ? 1 : 0;
     }
 }
