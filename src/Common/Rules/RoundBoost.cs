@@ -7,7 +7,9 @@ public static class RoundBoost
     public static int Of(IDesignRow room) => Math.Max(1, room.Int("node_sequence"));
 
     /// <summary>Whether the player may play at a room's level, in whichever episode.</summary>
-    public static bool IsOpen(IRuleWorld world, IDesignRow room) => world.Row("bingo_room_boosts", Of(room)).Rule("req_ml", world).canAfford();
+    public static bool IsOpen(IRuleWorld world, IDesignRow room) => IsOpen(world, Of(room));
+
+    public static bool IsOpen(IRuleWorld world, int boost) => world.Row("bingo_room_boosts", boost).Rule("req_ml", world).canAfford();
 
     /// <summary>Rooms for who has coins to spare. They cost several times as much as all others, and nothing else follows from them.</summary>
     public static bool IsLuxury(IRuleWorld world, IDesignRow room) => world.Row("bingo_room_boosts", Of(room)).Int("luxury") == 1;

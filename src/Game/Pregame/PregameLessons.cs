@@ -27,7 +27,9 @@ public sealed class PregameLessons : PregamePart
     /// <summary>Each icon has a tutorial of its own, which it begins itself.</summary>
     const string OfIcon = "";
 
-    static Lesson Boost(int level, string key, string? tooltip = null) => new(key, here => here.ShowBoost(level, key, tooltip));
+    /// <summary>It is due by the rule that opens the rooms, whichever way the player has come there.</summary>
+    static Lesson Boost(int level, string key, string? tooltip = null) =>
+        new(key, here => here.ShowBoost(level, key, tooltip), _ => RoundBoost.IsOpen(RuleWorld.Instance, level));
 
     sealed record Lesson(string Key, Action<PregameLessons> Play, Predicate<PregameLessons>? Suits = null);
 

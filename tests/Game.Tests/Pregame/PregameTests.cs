@@ -83,6 +83,27 @@ public class PregameTests
         Assert.Null(ZEMBTutorials.ActiveTutorial);
     }
 
+    /// <summary>Who has completed no place opens them by their level; the lessons come there by places.</summary>
+    [Theory]
+    [InlineData(10, null)]
+    [InlineData(11, "Mega")]
+    [InlineData(14, "Epic")]
+    [InlineData(17, "Legendary")]
+    [InlineData(30, "Mythic")]
+    public void Rooms_are_announced_as_soon_as_they_are_open(int level, string? rooms)
+    {
+        using Play play = Begin(level);
+        foreach (string lesson in TypeSelect.Select("tutorials")!.rows.Select(static row => row.getString("key_name")))
+            if (!lesson.EndsWith(rooms ?? "Mega", StringComparison.OrdinalIgnoreCase))
+                Give.Cell(play, "tutorials", lesson, "seen", 1);
+        Give.Features(play);
+        foreach (TypeRow prize in TypeSelect.Select("race_to_pavilo")!.rows)
+            Give.Cell(play, "race_to_pavilo", prize.id, "claims", 1);
+        Open(play);
+        play.Host.Run(2);
+        Assert.Equal(rooms, MonoModal.OpenModals.OfType<ModalBoostUnlock>().SingleOrDefault()?.Object.Find("panel/text")!.Get<Text>()!.Value.Split(' ')[0]);
+    }
+
     [Fact]
     public void Only_a_puzzle_that_can_still_be_won_is_promised()
     {
