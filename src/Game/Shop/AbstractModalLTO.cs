@@ -41,12 +41,13 @@ public abstract class AbstractModalLTO : MonoModalAnimated
     }
 
     /// <summary>Says how long it still lasts; below 1 it stays.</summary>
+    /// <param name="ended">Its last second has passed, and the player isn't paying.</param>
     public void setEndTime(int endTime, Action? ended = null)
     {
         _timerText?.Object.Parent!.Active = endTime >= 1;
         _timerText?.countTo(endTime, () =>
         {
-            if (isInteractable)
+            if (isInteractable && ServerTime.Now > endTime)
                 ended?.Invoke();
             else
                 setEndTime(endTime, ended); // who pays in the last second gets it all the same

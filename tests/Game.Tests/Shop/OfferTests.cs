@@ -116,6 +116,34 @@ public sealed class OfferTests
             (buys, ModalBundleSaleTemplate.IsAvailable(node.typeId), Coins));
     }
 
+    [Theory]
+    [InlineData(Daily)]
+    [InlineData(11)] // three sizes
+    [InlineData(12)] // one, and one more
+    [InlineData(13)] // one, and several more
+    public void No_price_is_lit_when_the_offer_is_over(int rollCall)
+    {
+        using Play play = Begin();
+        for (int day = 0; day < 28 && RollCallOffer.EndOf(Mine(rollCall)) < ServerTime.Now; day++)
+        {
+            play.Host.Step(Seconds.Day);
+            Sync(play);
+        }
+        Map data = TypeSelect.Select("roll_calls", rollCall)!.getJsonDictionary("roll_call_data")!;
+        _ = MonoModal.Make(window => ((IRollCallModal)window).setRollCallData(rollCall, data, Constants.RollCallLocations.Carousel),
+            TypeSelect.Select("lto_templates", data.GetValueForKey("lto_template_id", 0))!.getString("prefab_key"));
+        play.Host.Run(3);
+        SceneObject offer = MonoModal.OpenModals.Single().Object;
+        play.Host.Step(RollCallOffer.EndOf(Mine(rollCall)) - ServerTime.Now - 2);
+        Assert.NotEmpty(Lit());
+        play.Host.Run(4);
+        Assert.Contains("It's over", Words.Of(offer));
+        Assert.Empty(Lit());
+
+        List<AnimButton> Lit() => offer.GetAllBelow<AnimButton>()
+            .FindAll(static button => button is { leadsOn: true, IsUsable: true } && button.Object.GetAbove<VuzavoviShopItem>()?.Get<Group>() is not { Grey: > 0 });
+    }
+
     /// <summary>Monday has one offer for who knows the game, Saturday two. One more takes its place in the row, and more than three take turns.</summary>
     [Fact]
     public void The_lobby_shows_what_can_be_bought_and_arrows_lead_from_one_to_the_next()

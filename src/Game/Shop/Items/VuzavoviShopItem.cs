@@ -177,6 +177,15 @@ public partial class VuzavoviShopItem : MonoVuzavovi
         HideClaimable();
     }
 
+    /// <summary>The time of its window is over. What can't be had any more loses its colours, and says why when it is tapped.</summary>
+    public void Expire()
+    {
+        if (isClaimed || shopItemExchange.getReq().canAfford())
+            return;
+        Lock();
+        Object.GetOrAdd<Group>().Grey = 1;
+    }
+
     void Lock()
     {
         if (Offer.hasColumn("req_fail_action") && Offer.getString("req_fail_action") == HiddenWhileUnavailable)

@@ -34,7 +34,7 @@ public sealed class ModalBundleSaleTemplate : ModalOffer, IRollCallModal
         }
         _devText?.Object.Active = Game.Me!.isDev();
         _devText?.Value = _offer?.Label ?? "";
-        setEndTime(_offer?.EndTime ?? 0);
+        setEndTime(_offer?.EndTime ?? 0, Ended);
         ExchangeNode? offer = Exchanges.Get(Constants.ExchangeIds.ShopItems).getNode(_offer?.ShopId ?? 0);
         if (offer == null)
             Log.Error("Shop item not found.");

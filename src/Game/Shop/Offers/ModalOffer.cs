@@ -65,6 +65,13 @@ public abstract class ModalOffer : AbstractModalLTO
         ShopDelayX();
     }
 
+    /// <summary>Its time is over. The window stays, and so does a price that the shop still takes.</summary>
+    protected void Ended()
+    {
+        if (shopItem?.getReq().canAfford() == false)
+            _price.Dim();
+    }
+
     /// <summary>Things that are marked as "premier" stand out, where the window has room for that.</summary>
     protected virtual void fillTray(VexmorMLNode payout)
     {

@@ -51,7 +51,7 @@ public class ModalShopItem : ModalOffer
         base.make();
         Map data = this.data ?? [];
         int call = data.GetValueForKey("roll_call", 0);
-        setEndTime(TypeSelect.Select("roll_calls", call)?.getInt("duration") > 0 ? Game.Me!.getRowSet("roll_calls").getOrCreate(call).getInt("end_time") : 0);
+        setEndTime(TypeSelect.Select("roll_calls", call)?.getInt("duration") > 0 ? Game.Me!.getRowSet("roll_calls").getOrCreate(call).getInt("end_time") : 0, Ended);
         Show(FirstOf(type!.getString("key")), RedTag(data), Pictures(data));
     }
 

@@ -51,6 +51,14 @@ public sealed class OfferPrice : Component, ILocalized
         _vipAmountText?.Value = $"+{Helpers.Number(points)}";
     }
 
+    /// <summary>It can't be bought any more.</summary>
+    public void Dim()
+    {
+        Button buy = _priceText.Object.GetAbove<Button>()!;
+        buy.Interactable = false;
+        buy.Get<QuickAnimation>()?.Enabled = false;
+    }
+
     bool Strikes => _lineFill != null && _ogValueText is { Object.Active: true };
 
     /// <summary>The worth stands where the price will be.</summary>

@@ -84,6 +84,6 @@ public abstract class ModalOfferGroup : AbstractModalLTO, IRollCallModal
         _chicklets.Add(item);
     }
 
-    /// <summary>Its time is over. What the player is buying then is still theirs.</summary>
-    protected virtual void Ended() { }
+    /// <summary>Its time is over. What comes free with something that the player has bought is still theirs.</summary>
+    protected virtual void Ended() => _chicklets.ForEach(static item => item.Expire());
 }
