@@ -24,6 +24,8 @@ public sealed class ModalDailyLogin : MonoModalAnimated
     PayoutsMilestones _loginMilestones = null!;
     bool _prizeClaimed;
 
+    VuzavoviLoginRewards? Today => _days.Find(static day => day.isReady);
+
     public static Task Make(Action<ModalDailyLogin>? initialization = null, string prefabKey = "modal_daily_login") => Make<ModalDailyLogin>(initialization, prefabKey);
 
     public override void make()
@@ -60,11 +62,13 @@ public sealed class ModalDailyLogin : MonoModalAnimated
     /// <summary>Today's reward is for today only: who closes the window gets it all the same.</summary>
     public async void tapClose()
     {
-        if (_prizeClaimed || _days.Find(static day => day.isReady) is not { } today || !await Take(today))
+        if (_prizeClaimed || Today is not { } today || !await Take(today))
             close();
     }
 
     protected override void processInput() => tapClose();
+
+    protected override Control? FindMainButton() => Today?.claimButton is { IsWithinReach: true } claim ? claim : null;
 
     /// <summary>False when the server doesn't give it.</summary>
     async Task<bool> Take(VuzavoviLoginRewards day)

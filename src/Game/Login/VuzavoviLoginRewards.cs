@@ -40,6 +40,7 @@ public sealed class VuzavoviLoginRewards : MonoVuzavovi
     }
 
     public bool isReady => state is StateRewardReady;
+    public Button claimButton => _claimButton;
 
     public void tapGetReward() => onTap?.Invoke(this);
 

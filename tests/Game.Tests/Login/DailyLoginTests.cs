@@ -55,6 +55,20 @@ public sealed class DailyLoginTests
         Assert.Equal((true, 1), Take(play));
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(28)] // the last day stands apart
+    public void Enter_takes_the_reward_of_the_day(int days)
+    {
+        using Play play = new(Design.With(("new_player", Taken(days))));
+        play.MakeLayers();
+        _ = Step.Run();
+        play.Host.Run(2);
+        play.Host.Press(Key.Enter);
+        play.Host.Run(1);
+        Assert.False(Step.IsDue);
+    }
+
     [Fact]
     public void The_first_visit_of_a_day_pays_its_reward_and_what_the_days_bring_together()
     {
