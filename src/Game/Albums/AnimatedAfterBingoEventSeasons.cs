@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>The points of a round have brought the season's pass to another level.</summary>
+/// <summary>How far the points of a round have brought the season's pass.</summary>
 public sealed class AnimatedAfterBingoEventSeasons : AnimatedAfterBingo
 {
     const float FillTime = 0.4f, PopTime = 0.3f;
@@ -23,24 +23,18 @@ public sealed class AnimatedAfterBingoEventSeasons : AnimatedAfterBingo
     static double Points(BingoGameInfo round) =>
         VexmorML.Make(round.bingoGameEndResult?.parsed?.GetValueOrDefault("seasons_pass_points_payout") ?? "[]").tokens.Sum(static token => token.target());
 
-    public override bool IsDue(BingoGameInfo round) => Points(round) > 0 && Track is { milestones.Count: > 0 } track && Level(track) > Before;
-
-    static int Before => Math.Max(1, BingoGameInfo.playerBalancesBeforeGameEnd!.Of<SeasonPassBalances>().seasonsMilestoneNumber);
-
-    static int Level(PayoutsMilestones track)
-    {
-        track.updateMilestoneTargets();
-        return track.nextApproachingMilestone?.number ?? track.milestones.Count;
-    }
+    public override bool IsDue(BingoGameInfo round) => Points(round) > 0 && Track is { milestones.Count: > 0 };
 
     protected override async Task Show()
     {
+        SeasonPassBalances before = _modalPostGame.playerBalance.Of<SeasonPassBalances>();
         PayoutsMilestones track = Track!;
-        int level = Before, last = Level(track);
+        track.updateMilestoneTargets();
+        int level = Math.Max(1, before.seasonsMilestoneNumber), last = track.nextApproachingMilestone?.number ?? track.milestones.Count;
         Helpers.SetContent(_seasonLogo, Seasons.SeasonsTheme?.getString("logo"));
         _pointsText.Value = $"+{Helpers.Number(Points(_bingoGameInfo))}";
         _upcomingLevel.Value = Values.Text(level);
-        _progressFill.fillAmount = _modalPostGame.playerBalance.Of<SeasonPassBalances>().seasonPassProgressPercent;
+        _progressFill.fillAmount = before.seasonPassProgressPercent;
         Sequence sequence = new Sequence().Owner(this);
         float pace = MathF.Min(1, FewLevels / Math.Max(1, last - level));
         for (; level < last; level++)

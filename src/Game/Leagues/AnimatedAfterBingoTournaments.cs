@@ -1,13 +1,16 @@
 namespace Ridar;
 
 /// <summary>
-/// The tags of a round have brought the player past others in the league: they fly to the player's place, and that climbs. Meanwhile an
-/// advertisement can double them.
+/// The tags of a round fly to the player's place in the league, and that climbs past whom they have overtaken. Meanwhile an advertisement
+/// can double them.
 /// </summary>
 public sealed class AnimatedAfterBingoTournaments : AnimatedAfterBingo
 {
     const int OfferTime = 301;
     const float ReadTime = 0.5f;
+
+    /// <summary>Seconds that the line stays for its offer where nobody was overtaken: as long as the cheer for a new place takes.</summary>
+    const float OfferStays = 1.5f;
 
     [Field] TournamentLeaderboardDisplay _leaderboard;
     [Field] Countdown _timeLeft;
@@ -18,22 +21,22 @@ public sealed class AnimatedAfterBingoTournaments : AnimatedAfterBingo
     [Field] Sound? _tallyUpSfx, _rewardedAfterAdSfx;
 
     TournamentInfoData _tournamentInfo = null!;
-    int _tournamentScoreBeforeChange;
+    int _tournamentScoreBeforeChange, _rankShown;
 
     static TournamentBalances? Balances => BingoGameInfo.playerBalancesBeforeGameEnd?.Of<TournamentBalances>();
 
     int _tournamentScoreChange => _tournamentInfo.me!.score - _tournamentScoreBeforeChange;
 
-    /// <summary>A place was won. Other tags are counted by the league's icon.</summary>
     public override bool IsDue(BingoGameInfo round) => Balances is { tournamentInfo: { } info } balances &&
-        TournamentSync.FindCurrentTournamentByType(Vellicorn.TournamentType) != null &&
-        TournamentInfoData.Make(info) is { me: not null } now && Rank(now, balances.tournamentScoreAfterChange) < Rank(now, balances.tournamentScoreBeforeChange);
+        balances.tournamentScoreAfterChange > balances.tournamentScoreBeforeChange &&
+        TournamentSync.FindCurrentTournamentByType(Vellicorn.TournamentType) != null && TournamentInfoData.Make(info).me != null;
 
     public override void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo)
     {
         base.init(modalPostGame, bingoGameInfo);
         _tournamentInfo = TournamentInfoData.Make(Balances!.tournamentInfo!);
         _tournamentScoreBeforeChange = Balances.tournamentScoreBeforeChange;
+        _rankShown = calculateRankForScore(_tournamentScoreBeforeChange);
         var before = TournamentInfoData.Make(Balances.tournamentInfo!);
         before.updateLeaderScore(before.me!.objectId, _tournamentScoreBeforeChange);
         _leaderboard.initialize(before);
@@ -44,9 +47,7 @@ public sealed class AnimatedAfterBingoTournaments : AnimatedAfterBingo
     }
 
     /// <summary>One more than others who have more.</summary>
-    public int calculateRankForScore(int score) => Rank(_tournamentInfo, score);
-
-    static int Rank(TournamentInfoData tournament, int score) => 1 + tournament.leaders.Count(entry => !entry.isMe && entry.score > score);
+    public int calculateRankForScore(int score) => 1 + _tournamentInfo.leaders.Count(entry => !entry.isMe && entry.score > score);
 
     protected override Task Show()
     {
@@ -95,7 +96,16 @@ public sealed class AnimatedAfterBingoTournaments : AnimatedAfterBingo
         if (!Exists(this))
             return;
         _leaderboard.follow(_tournamentInfo);
-        _leaderboard.scrollToMe(VuzavoviVellicorn.MoveTime);
-        await Seen(new Sequence().Owner(this).AppendSound(_tallyUpSfx).AppendInterval(VuzavoviVellicorn.MoveTime).Append(mine.rankUpTextAnimation()));
+        Sequence counting = new Sequence().Owner(this).AppendSound(_tallyUpSfx).AppendInterval(VuzavoviVellicorn.MoveTime);
+        int rank = calculateRankForScore(_tournamentInfo.me!.score);
+        if (rank < _rankShown)
+        {
+            _rankShown = rank;
+            _leaderboard.scrollToMe(VuzavoviVellicorn.MoveTime);
+            _ = counting.Append(mine.rankUpTextAnimation());
+        }
+        else if (_adController.Object.Active)
+            _ = counting.AppendInterval(OfferStays);
+        await Seen(counting);
     }
 }

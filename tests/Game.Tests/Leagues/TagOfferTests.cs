@@ -19,9 +19,10 @@ public sealed class TagOfferTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_results_wait_for_an_advertisement_only_when_it_is_watched(bool watches)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)] // who leads has nobody to overtake
+    public void The_results_wait_for_an_advertisement_only_when_it_is_watched(bool watches, bool leads)
     {
         using Play play = PostGameTests.Start(Give.Allow());
         AdPlayer.Service = new LongAds();
@@ -32,10 +33,12 @@ public sealed class TagOfferTests
             Task done = step();
             play.Host.Until(() => done.IsCompleted);
         }
+        if (leads)
+            Give.Cell(play, "tournament_joins", TournamentSync.FindCurrentTournamentByType(1)!.id, "score", 100_000);
         ModalPostGame results = PostGameTests.Round(play);
         SceneObject? offer = null;
         play.Host.Until(() => (offer = results.Object.GetBelow<AnimatedAfterBingoTournamentsAdController>()?.Object.Find("watch")) != null);
-        play.Host.Run(0.5f);
+        play.Host.Run(2.5f); // to read it, and to think
         double begun = Clock.Now;
         if (watches)
             play.Host.Tap(offer!);

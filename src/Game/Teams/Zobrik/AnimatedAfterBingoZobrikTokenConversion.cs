@@ -1,35 +1,29 @@
 namespace Ridar;
 
-/// <summary>A round has filled up what becomes a chip for the team's peg board. How far it is otherwise shows the team's icon.</summary>
+/// <summary>What a round has brought for the team's peg board, and the chips that came of it.</summary>
 public sealed class AnimatedAfterBingoZobrikTokenConversion : AnimatedAfterBingo
 {
     [Field] VuzavoviWexlinConversion _vuzavoviTokenConversion;
 
-    float _zobrikProgressBefore;
-    int _tokensEarned, _currencyEarned;
-    VexmorMLNode? _tokenExchangeCost;
-
     public override string After => "AnimatedAfterBingoMissions";
 
-    public override bool IsDue(BingoGameInfo round) => Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Zobrik) &&
-        Of(Constants.Currencies.TeamsZobrikToken) > BingoGameInfo.playerBalancesBeforeGameEnd!.Of<ZobrikBalances>().zobrikTokensBeforeGame;
+    static ZobrikBalances Before => BingoGameInfo.playerBalancesBeforeGameEnd!.Of<ZobrikBalances>();
+
+    static int TokensEarned => Of(Constants.Currencies.TeamsZobrikToken) - Before.zobrikTokensBeforeGame;
+
+    /// <summary>With what has become chips already.</summary>
+    static int CurrencyEarned =>
+        Of(Constants.Currencies.TeamsZobrikConversionCurrency) + (int)(ZobrikBalances.TokenCost?.target() ?? 0) * TokensEarned - Before.zobrikCurrencyBeforeGame;
 
     static int Of(int currency) => Game.Me!.getRowSet("currencies").getOrCreate(currency).getInt("amount");
 
-    public override void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo)
-    {
-        base.init(modalPostGame, bingoGameInfo);
-        ZobrikBalances before = modalPostGame.playerBalance.Of<ZobrikBalances>();
-        _tokenExchangeCost = ZobrikBalances.TokenCost;
-        _zobrikProgressBefore = before.zobrikProgressBeforeGame;
-        _tokensEarned = Of(Constants.Currencies.TeamsZobrikToken) - before.zobrikTokensBeforeGame;
-        _currencyEarned = Of(Constants.Currencies.TeamsZobrikConversionCurrency) + (int)(_tokenExchangeCost?.target() ?? 0) * _tokensEarned - before.zobrikCurrencyBeforeGame;
-    }
+    public override bool IsDue(BingoGameInfo round) => Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Zobrik) && CurrencyEarned > 0;
 
     protected override Task Show()
     {
-        _vuzavoviTokenConversion.setProgress(_zobrikProgressBefore);
-        return Seen(new Sequence().Owner(this).Append(_vuzavoviTokenConversion.animateIn(_currencyEarned)).Append(_vuzavoviTokenConversion.animateToBar(_currencyEarned))
-            .Append(_vuzavoviTokenConversion.animate(_zobrikProgressBefore, _tokenExchangeCost?.progressPercent ?? 0, _tokensEarned, _currencyEarned, scaleOut: false, null)));
+        (int earned, float before, float now) = (CurrencyEarned, Before.zobrikProgressBeforeGame, ZobrikBalances.TokenCost?.progressPercent ?? 0);
+        _vuzavoviTokenConversion.setProgress(before);
+        return Seen(new Sequence().Owner(this).Append(_vuzavoviTokenConversion.animateIn(earned)).Append(_vuzavoviTokenConversion.animateToBar(earned))
+            .Append(_vuzavoviTokenConversion.animate(before, now, TokensEarned, earned, scaleOut: false, null)));
     }
 }
