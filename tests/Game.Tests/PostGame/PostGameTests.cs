@@ -220,6 +220,19 @@ public sealed class PostGameTests
         Assert.Equal(coins, Coins);
     }
 
+    [Fact]
+    public void Points_for_the_season_are_shown_also_where_they_reach_no_level()
+    {
+        using Play play = Start(Give.Allow(), ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 100], "items": {}}"""),
+            ("bingo_rooms", """{"like": 1, "id": 90, "bingo_room_odds": 90}"""));
+        Give.Level(play, 12);
+        play.GoToLobby();
+        Give.Cell(play, "currencies", Currencies.SeasonPassPoints, "amount", 0);
+        ModalPostGame results = Round(play, 90, cards: 1);
+        play.Host.Until(() => results.Object.GetBelow<AnimatedAfterBingoEventSeasons>() != null, within: 10);
+        Assert.Equal(1, Ridar.PayoutsMilestones.Get(Constants.PayoutsMilestones.SeasonPassPremium).nextApproachingMilestone!.number);
+    }
+
     /// <summary>A round without a new level, a finished mission or anything else that is rare.</summary>
     [Fact]
     public void Results_of_an_ordinary_round_take_no_longer_than_ten_seconds()
