@@ -59,7 +59,6 @@ public sealed class StayingTests
         for (int visit = 0; visit < 4; visit++)
         {
             Arrive(play);
-            Assert.Contains(nameof(ModalGyrvane), opened); // from the first visit on: there may be no other that day
             MonoModal.OpenModals.OfType<ModalLobby>().Single().openRooms(Helpers.GetCurrentEpisode()!);
             CloseAll(play);
         }

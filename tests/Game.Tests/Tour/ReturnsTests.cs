@@ -55,6 +55,7 @@ public sealed class ReturnsTests
                 tour.Host.Step((day - last) * Day);
             last = day;
             Come(tour.Play, $"Day {day + 1}");
+            Assert.False(PayoutsTimed.Get(Constants.PayoutsTimed.GyrvanePayouts).claimable, $"who comes only once on day {day + 1} loses the wheel of that day");
             said[$"Day {day + 1}: counted"] = Counted();
             does(tour.Play);
             Come(tour.Play, $"Day {day + 1}, later");
