@@ -55,7 +55,8 @@ public sealed class ReturnsTests
                 tour.Host.Step((day - last) * Day);
             last = day;
             Come(tour.Play, $"Day {day + 1}");
-            Assert.False(PayoutsTimed.Get(Constants.PayoutsTimed.GyrvanePayouts).claimable, $"who comes only once on day {day + 1} loses the wheel of that day");
+            if (day > 0) // the tour has closed the first one
+                Assert.True(said.Keys.Any(side => side.StartsWith($"Day {day + 1}: ") && side.EndsWith(nameof(ModalGyrvane))), $"who comes only once on day {day + 1} has no wheel");
             said[$"Day {day + 1}: counted"] = Counted();
             does(tour.Play);
             Come(tour.Play, $"Day {day + 1}, later");

@@ -66,6 +66,7 @@ public sealed partial class ModalGyrvane
 
     async Task<bool> Sell(TypeRow wheel, AbstractGyrvaneOffer offer, SharedGyrvanePayoutTable table)
     {
+        _wheelSpinsRemainingText.Value = Helpers.Number(0);
         table.setUpPayouts([], wheel);
         _offer = new();
         _ = InventoryBar.GetInstance().forceAnimateOffScreen(CounterLeaves);
