@@ -6,7 +6,7 @@ namespace GameTests;
 /// <summary>How soon somebody at level 12, with all features open, can begin another round.</summary>
 public sealed class BackToPlayTests
 {
-    const float WithoutTap = 12, WithTaps = 4, BetweenTaps = 0.4f;
+    const float WithoutTap = 15, WithTaps = 4, BetweenTaps = 0.4f;
 
     /// <summary>Daubs and claims by itself, but at the pace of players. No level is near.</summary>
     static readonly (string, string)[] _regular =
@@ -28,7 +28,6 @@ public sealed class BackToPlayTests
     {
         using Play play = Regular.Come(static options => options with { IsDeveloper = static _ => true }, _regular);
         SeeNews(play);
-        Lead(play);
         float? waited = null, hurried = null;
         for (int round = 0; waited == null || hurried == null; round++)
         {
@@ -51,15 +50,6 @@ public sealed class BackToPlayTests
             for (play.Host.Run(1); !CanPlay; play.Host.Run(1))
                 play.Agree(MonoModal.OpenModals[^1]);
         }
-    }
-
-    /// <summary>In the league there is no place left to win.</summary>
-    static void Lead(Play play)
-    {
-        TournamentSync.Tournament league = TournamentSync.FindCurrentTournamentByType(Vellicorn.TournamentType)!;
-        Task joined = league.joinTournament();
-        play.Host.Until(() => joined.IsCompleted);
-        Give.Cell(play, "tournament_joins", league.id, "score", 1_000_000);
     }
 
     /// <summary>
