@@ -56,7 +56,7 @@ public sealed class ReturnsTests
             last = day;
             Come(tour.Play, $"Day {day + 1}");
             if (day > 0) // the tour has closed the first one
-                Assert.True(said.Keys.Any(side => side.StartsWith($"Day {day + 1}: ") && side.EndsWith(nameof(ModalGyrvane))), $"who comes only once on day {day + 1} has no wheel");
+                Assert.True(said.Keys.Any(side => side.StartsWith($"Day {day + 1}: ") && side.EndsWith(nameof(ModalGyrvane))), $"the first visit of day {day + 1} has no wheel");
             said[$"Day {day + 1}: counted"] = Counted();
             does(tour.Play);
             Come(tour.Play, $"Day {day + 1}, later");
