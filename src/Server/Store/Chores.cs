@@ -11,27 +11,6 @@ sealed class Chores(PlayersFile file, Action<string> log)
     public void Add(Action<SqliteConnection> chore) => _last = _last.ContinueWith(_ => Do(chore), TaskScheduler.Default);
 
     /// <summary>
-    /// Writes to the file itself what stands in its log. A command that did it would hold up all others. The log only begins anew once nothing
-    /// is left there, and commands go on writing meanwhile: it is done again until they have added nothing.
-    /// </summary>
-    public void EmptyLog() => Add(static beside =>
-    {
-        int before, pages = -1, tries = 0;
-        do
-            (before, pages) = (pages, WriteLog(beside));
-        while (pages != before && ++tries < 20);
-    });
-
-    /// <summary>Writes what stands there now, and gives the number of its pages.</summary>
-    static int WriteLog(SqliteConnection beside)
-    {
-        using SqliteCommand write = beside.Make("pragma wal_checkpoint(passive)", []);
-        using SqliteDataReader state = write.ExecuteReader();
-        state.Read();
-        return state.GetInt32(1);
-    }
-
-    /// <summary>
     /// Nothing of a player who has been deleted stays in stored replies, nor in the files beside this one.
     /// </summary>
     public void Forget(string player)

@@ -8,9 +8,6 @@ namespace GameServer;
 /// </summary>
 sealed class Database : IDisposable
 {
-    /// <summary>Bytes in the log after which it is emptied, and what a commit takes there beside what it writes.</summary>
-    const int MostInLog = 8 << 20, OfCommit = 32 << 10;
-
     readonly PlayersFile _file;
     readonly Chores _chores;
     readonly CommitLog _log;
@@ -18,9 +15,6 @@ sealed class Database : IDisposable
 
     /// <summary>Rows that were changed since the beginning.</summary>
     long _changes;
-
-    /// <summary>Bytes that stand in the log, more or less.</summary>
-    long _inLog;
 
     /// <summary>What is done beside the commands once the present one is committed.</summary>
     readonly List<Action> _afterwards = [];
@@ -62,7 +56,7 @@ sealed class Database : IDisposable
             result = action();
             Run("commit");
             if (_changes != before)
-                Note();
+                _log.Add();
         }
         catch
         {
@@ -77,16 +71,6 @@ sealed class Database : IDisposable
         return result;
     }
 
-    void Note()
-    {
-        _log.Add();
-        _inLog += OfCommit;
-        if (_inLog < MostInLog)
-            return;
-        _inLog = 0;
-        _chores.EmptyLog();
-    }
-
     /// <summary>Takes a player who is deleted now out of whatever lies beside their rows.</summary>
     public void Forget(string player) => _afterwards.Add(() => _chores.Forget(player));
 
@@ -98,8 +82,6 @@ sealed class Database : IDisposable
     {
         int changes = Prepared(sql, parameters).ExecuteNonQuery();
         _changes += Math.Max(changes, 0);
-        foreach (object? parameter in parameters)
-            _inLog += Length(parameter);
         return changes;
     }
 
@@ -126,13 +108,11 @@ sealed class Database : IDisposable
             _statements[sql] = statement = _file.Connection.Make(sql, parameters);
         for (int i = 0; i < parameters.Length; i++)
         {
-            Count(Length(parameters[i]));
+            Count((parameters[i] as byte[])?.Length ?? (parameters[i] as string)?.Length ?? 0);
             statement.Parameters[i].Value = parameters[i] ?? DBNull.Value;
         }
         return statement;
     }
-
-    static int Length(object? parameter) => (parameter as byte[])?.Length ?? (parameter as string)?.Length ?? 0;
 
     public void Dispose()
     {

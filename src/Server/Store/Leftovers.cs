@@ -23,7 +23,10 @@ sealed class Leftovers(Database database)
     /// <summary>Rows with what their game has reported.</summary>
     const string Reported = "row_set in ('error_reports', 'client_reports')";
 
-    /// <summary>Players who have been here on one day only, and leave much of which some has to go.</summary>
+    /// <summary>
+    /// Players who have been here on one day only, and leave much of which some has to go. The chat's index isn't used for a cast, and the file's
+    /// log grows for as long as this is read.
+    /// </summary>
     const string Gone = $"""
         select id from
         (
@@ -32,7 +35,7 @@ sealed class Leftovers(Database database)
                 select cast(account.id as text) as id, account.created,
                     (select ifnull(sum(octet_length(picture)), 0) from pictures where player = cast(account.id as text)) +
                     (select ifnull(sum(octet_length(data)), 0) from rows where object = 'user' and id = cast(account.id as text) and ({Written} or {Reported})) +
-                    (select ifnull(sum(octet_length(line)), 0) from chat where json_extract(line, '$.user_id') = cast(account.id as text)) as bytes
+                    (select ifnull(sum(octet_length(line)), 0) from chat where json_extract(line, '$.user_id') = account.id || '') as bytes
                 from accounts account join rows day on day.object = 'user' and day.id = cast(account.id as text) and day.row_set = 'days' and day.key = 'seen'
                 where json_extract(day.data, '$.day') <= account.created / 86400
             )

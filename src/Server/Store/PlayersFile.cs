@@ -8,9 +8,6 @@ sealed class PlayersFile
     /// <summary>Seconds for which another program that uses the same file is waited for.</summary>
     const int Patience = 5;
 
-    /// <summary>Pages that may stand in the log before a command writes them to the file itself. Mostly that is done beside the commands.</summary>
-    const int MostInLog = 25_000;
-
     const int Wrong = 1, Busy = 5, ReadOnly = 8, Failing = 10, Corrupt = 11, Full = 13, CantOpen = 14, NoDatabase = 26;
 
     readonly string _file;
@@ -127,7 +124,6 @@ sealed class PlayersFile
             Schema.BringUpToDate(Connection);
             whole.Commit();
             Connection.Ask("pragma synchronous = normal"); // the commit log brings it to the disk from now on
-            Connection.Ask($"pragma wal_autocheckpoint = {MostInLog}");
             return Schema.IsWhole(Connection);
         }
         catch (SqliteException error) when (error.SqliteErrorCode is Wrong or ReadOnly or Corrupt or NoDatabase)

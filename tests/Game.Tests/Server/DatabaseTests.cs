@@ -107,6 +107,29 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
+    public void To_look_for_leftovers_the_chat_is_not_read_once_for_each_guest()
+    {
+        long start = Stopwatch.GetTimestamp();
+        using Database database = new(folder, static _ => { }) { RowSets = null! };
+        database.Run("""
+            with recursive n(i) as (select 1 union all select i + 1 from n where i < 1000) insert into accounts (id, key, created) select i, '', 0 from n;
+            insert into rows (object, id, row_set, key, data) select 'user', id, 'days', 'seen', '{"day":0}' from accounts;
+            insert into chat (room, line) select 'global/en', json_object('user_id', one.id || '') from accounts one, accounts line where line.id <= 30
+            """);
+        TimeSpan writing = Stopwatch.GetElapsedTime(start), looking = TimeSpan.MaxValue;
+        using ManualResetEventSlim done = new();
+        database.Beside(_ => start = Stopwatch.GetTimestamp());
+        new Leftovers(database).Look(Seconds.Day);
+        database.Beside(_ =>
+        {
+            looking = Stopwatch.GetElapsedTime(start);
+            done.Set();
+        });
+        done.Wait(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
+        Assert.True(looking < 20 * writing, $"{looking} for what was written in {writing}");
+    }
+
+    [Fact]
     public void What_an_older_version_has_done_stays_known()
     {
         using (Database older = Open())
