@@ -40,8 +40,10 @@ public class OfferGroupTests
         play.Host.Run(2);
     }
 
-    [Fact]
-    public void One_is_bought_and_the_others_come_free_one_after_the_other()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void One_is_bought_and_the_others_come_free_one_after_the_other(bool endsInBetween)
     {
         const int day = 2; // Ridar's generous one
         (Play made, ModalOfferGroup window) = Open("modal_shop_bogx_template", 13, 612, "shop_chain_items", [3, 4, 5, 6]);
@@ -51,16 +53,24 @@ public class OfferGroupTests
         Assert.Equal(2, Promise.NumberAt(window.Object.GetBelow<VuzavoviLTOPurchaseTracker>()!.Object));
         int gems = Amount("currencies", 27);
         Take(play, items[0], pays: true);
+        if (endsInBetween)
+        {
+            play.Host.Step(2000000060 - ServerTime.Now);
+            play.Host.Run(1);
+            Assert.Contains("It's over", Words.Of(window.Object));
+            Assert.DoesNotContain(items, static item => item.Get<Group>() is { Grey: > 0 });
+        }
         Assert.Equal([true, true, false, false], items.Select(static item => item.buyButton.Interactable));
         Take(play, items[1], pays: false);
         Assert.Equal(gems + 30, Amount("currencies", 27));
         Assert.True(items[2].buyButton.Interactable);
         Take(play, items[2], pays: false);
+        Assert.Equal([true, true, true, false], items.Select(static item => item.isClaimed));
         Take(play, items[3], pays: false);
         play.Host.Until(() => !Exists(window));
         // It can be had twice: the second time begins with paying again.
         Assert.Equal(1, Game.Me!.getRowSet("shop_chain_categories").getOrCreate(day).getInt("claims"));
-        Assert.Equal([true, false, false, false], Exchanges.Get(Constants.ExchangeIds.ShopChainCategories).getNode(day)!.children.Select(static offer => offer.isExchangeable()));
+        Assert.Equal([!endsInBetween, false, false, false], Exchanges.Get(Constants.ExchangeIds.ShopChainCategories).getNode(day)!.children.Select(static offer => offer.isExchangeable()));
     }
 
     /// <summary>It was paid in the last seconds of the offer. Then the second one is taken in the window, or the program ends before that.</summary>

@@ -46,7 +46,7 @@ public class ModalShopBOGXTemplate : ModalOfferGroup
             close();
             return;
         }
-        foreach (VuzavoviShopItemBOGX other in Items.Cast<VuzavoviShopItemBOGX>())
+        foreach (VuzavoviShopItemBOGX other in Items.Where(static other => !other.isClaimed)) // what was taken stays so when the offer is over
         {
             other.determineState();
             if (other.lockImage.Object.Active && !other.shopItemExchange.isLockedByRules())
