@@ -186,12 +186,7 @@ public static class Json
     }
 
     /// <summary>The shortest JSON text of a value: no white space, members in their order.</summary>
-    public static string Write(object? value)
-    {
-        ArrayBufferWriter<byte> text = new();
-        Write(text, value);
-        return Encoding.UTF8.GetString(text.WrittenSpan);
-    }
+    public static string Write(object? value) => Encoding.UTF8.GetString(Bytes(value));
 
     public static void Write(Utf8JsonWriter writer, object? value) => Write(writer, value, null);
 

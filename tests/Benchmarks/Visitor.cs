@@ -35,7 +35,7 @@ sealed class Visitor(Uri server) : IDisposable
 
     async Task<Dictionary<string, object?>> SignIn(Dictionary<string, object?> device)
     {
-        string credentials = Convert.ToBase64String(Encoding.UTF8.GetBytes(Json.Write(new Dictionary<string, object?> { ["DeviceID"] = device })));
+        string credentials = Convert.ToBase64String(Json.Bytes(new Dictionary<string, object?> { ["DeviceID"] = device }));
         Dictionary<string, object?> reply = Json.ParseMap(await Post("authPE.php", new() { [Envelope.Payload] = credentials }))!;
         (Auth, Id) = (Values.Text(reply.GetValueOrDefault("auth")), Values.Text(reply.GetValueOrDefault("userId")));
         return reply;
@@ -158,7 +158,7 @@ sealed class Visitor(Uri server) : IDisposable
     }
 
     public static Task Say(ClientWebSocket socket, Dictionary<string, object?> message, CancellationToken stop = default) =>
-        socket.SendAsync(Encoding.UTF8.GetBytes(Json.Write(message)), WebSocketMessageType.Text, true, stop);
+        socket.SendAsync(Json.Bytes(message), WebSocketMessageType.Text, true, stop);
 
     public void Dispose() => _http.Dispose();
 }

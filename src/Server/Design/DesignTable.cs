@@ -105,7 +105,7 @@ sealed class DesignTable : IEnumerable<DesignRow>
         using JsonDocument cells = JsonDocument.Parse(_lines[row.Key]);
         Map changed = Json.Map(cells.RootElement);
         changed[column] = value;
-        _lines[row.Key] = Encoding.UTF8.GetBytes(Json.Write(changed));
+        _lines[row.Key] = Json.Bytes(changed);
         _rows = null;
         Seal();
     }

@@ -7,7 +7,7 @@ sealed record Receipt(string Player, int Product, int Order)
 {
     public string Signed(Keys keys)
     {
-        string text = Convert.ToBase64String(Encoding.UTF8.GetBytes(Json.Write(new Map { ["player"] = Player, ["product"] = Product, ["order"] = Order })));
+        string text = Convert.ToBase64String(Json.Bytes(new Map { ["player"] = Player, ["product"] = Product, ["order"] = Order }));
         return $"{text}.{keys.Receipt(text)}";
     }
 
