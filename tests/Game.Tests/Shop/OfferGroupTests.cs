@@ -70,7 +70,8 @@ public class OfferGroupTests
         play.Host.Until(() => !Exists(window));
         // It can be had twice: the second time begins with paying again.
         Assert.Equal(1, Game.Me!.getRowSet("shop_chain_categories").getOrCreate(day).getInt("claims"));
-        Assert.Equal([!endsInBetween, false, false, false], Exchanges.Get(Constants.ExchangeIds.ShopChainCategories).getNode(day)!.children.Select(static offer => offer.isExchangeable()));
+        Assert.Equal([!endsInBetween, false, false, false],
+            Exchanges.Get(Constants.ExchangeIds.ShopChainCategories).getNode(day)!.children.Select(static offer => offer.isExchangeable()));
     }
 
     /// <summary>It was paid in the last seconds of the offer. Then the second one is taken in the window, or the program ends before that.</summary>
