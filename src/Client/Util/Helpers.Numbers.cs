@@ -71,7 +71,7 @@ public static partial class Helpers
     /// <summary>1st, 2nd, 3rd, 4th, or as the player's language writes it; numbers below 1 stay as they are.</summary>
     public static string Ordinal(int number) => number < 1 ? $"{number}" : (number % 100, number % 10) switch
     {
-        _ when Localizations2.Get("localizations_number_ordinal") is { Length: > 0 } form => string.Format(form, number),
+        _ when Localizations2.MyLanguageCode() != Localizations2.English => new StringLocalized("localizations_number_ordinal", number).value,
         (11 or 12 or 13, _) => $"{number}th",
         (_, 1) => $"{number}st",
         (_, 2) => $"{number}nd",

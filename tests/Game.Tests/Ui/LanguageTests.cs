@@ -136,6 +136,7 @@ public partial class LanguageTests
     public void Keys_are_filled_in_and_unknown_ones_say_what_they_were_given()
     {
         using var play = new Play();
+        play.Ask(Localizations2.Initialize);
         (string? Key, object[] With, string Text)[] cases =
         [
             (null, [], ""),
@@ -143,6 +144,7 @@ public partial class LanguageTests
             ("hello_name", ["Ann", 2], "Ann, 2"),
             ("{0} gems for {1}", [20, "Ann"], "20 gems for Ann"),
             ("{0} of {1}", [1], "{0} of {1}"),
+            ("Level road", [2], "Level road"),
             ("{0} {0:gem|gems}", [1], "1 gem"),
             ("{0} {0:gem|gems}", [2], "2 gems"),
         ];

@@ -8,7 +8,7 @@ namespace Ridar;
 /// </summary>
 public static class Localizations2
 {
-    const string English = "en";
+    internal const string English = "en";
 
     static readonly Dictionary<string, string> _texts = [];
 
@@ -95,8 +95,7 @@ public static class Localizations2
         string code = MyLanguageCode();
         _texts.Clear();
         foreach (TypeRow row in TypeSelect.Select("localizations_2")?.rows ?? [])
-            if ((Translation(row, code) ?? Translation(row, English)) is { } text)
-                _texts[row.getString("key")] = text;
+            _texts[row.getString("key")] = Translation(row, code) ?? Translation(row, English) ?? row.getString("key");
         string thousands = Word("localizations_number_thousands", ","), fraction = Word("localizations_number_fraction", ".");
         Numbers = new() { NumberGroupSeparator = thousands, PercentGroupSeparator = thousands, NumberDecimalSeparator = fraction, PercentDecimalSeparator = fraction };
         bool first = !Initialized;
