@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Text.RegularExpressions;
 using Xunit.v3;
 
 namespace GameTests;
@@ -14,7 +15,7 @@ public sealed class Part : XunitTestFramework
 
     static readonly Assembly Tests = typeof(Part).Assembly;
 
-    static readonly bool IsFiltered = Array.Exists(Environment.GetCommandLineArgs(), static word => word.StartsWith("--filter-", StringComparison.Ordinal));
+    static readonly bool IsFiltered = Array.Exists(Environment.GetCommandLineArgs(), static word => Regex.IsMatch(word, "^--filter-(?!not-)"));
 
     protected override ITestFrameworkDiscoverer CreateDiscoverer(Assembly assembly) =>
         new Discoverer(new XunitTestAssembly(Tests, configFilePath: null, assemblyName: null), Number(assembly));
