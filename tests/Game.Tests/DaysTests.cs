@@ -57,7 +57,7 @@ public sealed class DaysTests
                 Note(string.Create(CultureInfo.InvariantCulture,
                     $"day {day + 1,2}: level {Game.Me!.playerLevel,2} with {life.Amount(Experience)}, episode {life.Episode}, {life.Rounds,3} rounds, " +
                     $"{life.Amount(Coins),6} coins, {life.Amount(Gems),4} gems, {life.Amount(Tokens),3} tokens, {life.Amount(Chips),3} chips, " +
-                    $"{life.Luxury,2} royal, {life.RoundsLeft,3:0} rounds to go | {life.TakeIncome()}\n"));
+                    $"{life.RoundsLeft,3:0} rounds to go | {life.TakeIncome()}\n"));
                 isWell &= life.RoundsLeft is > Thirsty and < Swimming;
             }
             life.Leave(Day);
@@ -106,9 +106,6 @@ public sealed class DaysTests
         public bool Saves { get; init; }
 
         public int Rounds { get; private set; }
-
-        /// <summary>Rounds in rooms for who has plenty.</summary>
-        public int Luxury { get; private set; }
 
         /// <summary>How many the player has coins for, with all cards in the best room that they have opened.</summary>
         public double RoundsLeft => Amount(Coins) / (60.0 * MostCards * Game.Me!.personal.getInt("economy_level"));
@@ -175,10 +172,7 @@ public sealed class DaysTests
                     int reserve = count > cards ? 2 * Plenty : room == rooms[^1] ? 2 : 8;
                     if ((count == 1 && room == rooms[^1] ||
                             RoundCost.Of(RuleWorld.Instance, room.typeTableName, room.typeId, count * reserve, room.sequenceNumber).canAfford()) && Play(room, count))
-                    {
-                        Luxury += RoundBoost.IsLuxury(RuleWorld.Instance, room.typeRow) ? 1 : 0;
                         return true;
-                    }
                 }
             return false;
         }

@@ -11,13 +11,9 @@ public static class RoundBoost
 
     public static bool IsOpen(IRuleWorld world, int boost) => world.Row("bingo_room_boosts", boost).Rule("req_ml", world).canAfford();
 
-    /// <summary>Rooms for who has coins to spare. They cost several times as much as all others, and nothing else follows from them.</summary>
-    public static bool IsLuxury(IRuleWorld world, IDesignRow room) => world.Row("bingo_room_boosts", Of(room)).Int("luxury") == 1;
-
     /// <summary>The best one that the player has opened.</summary>
     public static int Highest(IRuleWorld world) =>
-        (world.Table("bingo_room_boosts") ?? []).Where(boost => boost.Int("luxury") == 0 && boost.Rule("req_ml", world).canAfford())
-            .Select(static boost => boost.Id).Append(1).Max();
+        (world.Table("bingo_room_boosts") ?? []).Where(boost => boost.Rule("req_ml", world).canAfford()).Select(static boost => boost.Id).Append(1).Max();
 
     public static int ForItems(IRuleWorld world, IDesignRow room, int cards) =>
         world.Row("bingo_room_boosts", Of(room)).Int(cards == 4 && world.Setting("4_card_multiplier_enabled", 0) > 0 ? "4_card_item_multiplier" : "multiplier");

@@ -22,9 +22,9 @@ public static class StreakBonuses
             : boost >= Math.Min(highest, high);
     }
 
-    /// <summary>With any boost, luxury apart.</summary>
-    public static bool CountEverywhere(IRuleWorld world) => world.Setting("bingo_streaks_use_boost_table", 0) > 0 &&
-        (world.Table("bingo_room_boosts") ?? []).All(static boost => boost.Int("luxury") == 1 || boost.Int("streaks_available") > 0);
+    /// <summary>With any boost.</summary>
+    public static bool CountEverywhere(IRuleWorld world) =>
+        world.Setting("bingo_streaks_use_boost_table", 0) > 0 && (world.Table("bingo_room_boosts") ?? []).All(static boost => boost.Int("streaks_available") > 0);
 
     /// <summary>The streak has a fire card, whether or not the player has come so far.</summary>
     public static bool HasFireCard(IRuleWorld world) => world.Running(RowSet) is { } streak && Order(streak).Contains(FireCard);

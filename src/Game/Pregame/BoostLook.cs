@@ -3,8 +3,7 @@ namespace Ridar;
 /// <summary>What stands behind the treasure of each boost level.</summary>
 public sealed class BoostLook : MonoStateMachine
 {
-    static readonly Type[] _levels =
-        [typeof(StateClassic), typeof(StateSuper), typeof(StateMega), typeof(StateEpic), typeof(StateLegendary), typeof(StateMythic), typeof(StateRoyal)];
+    static readonly Type[] _levels = [typeof(StateClassic), typeof(StateSuper), typeof(StateMega), typeof(StateEpic), typeof(StateLegendary), typeof(StateMythic)];
 
     /// <summary>A level from 1 on; others leave it as it is.</summary>
     public void Show(int level)
@@ -24,6 +23,4 @@ public sealed class BoostLook : MonoStateMachine
     sealed class StateLegendary : MonoState<BoostLook>;
 
     sealed class StateMythic : MonoState<BoostLook>;
-
-    sealed class StateRoyal : MonoState<BoostLook>;
 }

@@ -30,8 +30,7 @@ public sealed class PregameRewards : PregamePart
         List<object?> allowed = TypeSelect.Select("bingo_room_payouts", Pregame.bingoRoom.typeRow.getInt("bingo_room_payouts"))?.getJsonList("bingo_card_items") ?? [];
         Dictionary<int, BingoCardItemOverride> looks = Pregame.IsEvent ? IEventCardItems.LooksIn(Pregame.bingoRoomParent.typeId, Pregame.Event?.Look) : [];
         foreach (object? id in Pregame.data?.GetValueOrDefault("card_items_ids") as List<object?> ?? [])
-            if (allowed.Exists(one => Values.Int(one) == Values.Int(id)) &&
-                TypeSelect.Select("bingo_card_items", Values.Int(id)) is { } item && IsOffered(item) && !IsSurprise(item))
+            if (allowed.Exists(one => Values.Int(one) == Values.Int(id)) && TypeSelect.Select("bingo_card_items", Values.Int(id)) is { } item && IsOffered(item))
                 AddReward(item, looks.GetValueOrDefault(item.id));
         if (Skelpin.checkActiveSkelpinEvent() && Skelpin.Cup is { } cup)
             AddReward(cup).Object.SiblingIndex = Math.Min(Pregame.IsEvent ? 1 : 0, _cachedRewardVuzavovis.Count - 1);
@@ -43,9 +42,6 @@ public sealed class PregameRewards : PregamePart
         _rewardsLockedDim.Active = !_insteadOfRewards.Active && _cachedRewardVuzavovis.Count == 0;
         WatchRace();
     }
-
-    /// <summary>Only royal rooms promise jackpots.</summary>
-    bool IsSurprise(TypeRow item) => item.id == Constants.CardItems.SuperJackpotChest && !RoundBoost.IsLuxury(RuleWorld.Instance, Pregame.bingoRoom.typeRow);
 
     /// <summary>What belongs to the shop of an event is there as long as that is open.</summary>
     bool IsOffered(TypeRow item) => item.hasColumn("item_type") && item.getString("item_type") == "EventShop"

@@ -5,9 +5,6 @@ public sealed class PregameRooms : PregamePart
 {
     const float DimmedBar = 0.25f;
 
-    /// <summary>Luxury is for who has coins for so many rounds of it.</summary>
-    const int Plenty = 8;
-
     [Field] Button _buttonBoostLeft, _buttonBoostRight;
 
     /// <summary>All levels; not there where rooms have but one.</summary>
@@ -36,18 +33,12 @@ public sealed class PregameRooms : PregamePart
     internal IEnumerable<ExchangeNode> Choices =>
         Pregame.bingoRoomParent.children.Where(static room => room is { sequenceNumber: not 0, typeId: not Constants.Tutorial.MainFtue.FTUEBingoGameId });
 
-    /// <summary>The room for who has plenty of coins; null when the player hasn't, or it isn't open yet.</summary>
-    internal ExchangeNode? Luxury => Choices.FirstOrDefault(room => RoundBoost.IsLuxury(RuleWorld.Instance, room.typeRow) && RoundBoost.IsOpen(RuleWorld.Instance, room.typeRow) &&
-        RoundCost.Of(RuleWorld.Instance, room.typeTableName, room.typeId, Plenty * Pregame.cardCount, room.sequenceNumber).canAfford());
-
     /// <summary>What was played last, or the next that there is.</summary>
     internal ExchangeNode LastPlayed
     {
         get
         {
-            if (Game.Me!.personal.getInt("last_was_luxury") == 1 && Luxury is { } luxury)
-                return luxury;
-            int last = Game.Me.personal.getInt("last_bingo_boost_played");
+            int last = Game.Me!.personal.getInt("last_bingo_boost_played");
             return Choices.FirstOrDefault(room => room.sequenceNumber >= last) ?? Choices.Last();
         }
     }
@@ -56,9 +47,8 @@ public sealed class PregameRooms : PregamePart
     {
         List<ExchangeNode> rooms = [.. Choices];
         _buttonBoostLeft.Object.Active = _buttonBoostRight.Object.Active = _boostScale.Active = rooms.Count > 1;
-        for (int i = 0; i < _boostBars.Count; i++)
-            if (_boostBars[i].Object.Active = i < rooms.Count)
-                _boostBars[i].init(TypeSelect.Select("bingo_room_boosts", rooms[i].sequenceNumber)!);
+        foreach ((BoostBar bar, ExchangeNode room) in _boostBars.Zip(rooms))
+            bar.init(TypeSelect.Select("bingo_room_boosts", room.sequenceNumber)!);
         if (Helpers.RunningRow(StreakBonuses.RowSet) != null)
             _bingoStreakTimer = new(1, streakTick);
     }

@@ -57,12 +57,8 @@ sealed class BingoGameBegin : RoundCommand
         foreach (IDesignRow powerup in StreakBonuses.Powerups(Rules, bonuses))
             Round.Of(Me).Use(powerup, MostBingos(room));
         Me.Personal["last_card_amount_played"] = cards;
-        bool isLuxury = RoundBoost.IsLuxury(Rules, room);
-        Me.Personal["last_was_luxury"] = isLuxury ? 1 : 0;
-        if (!isLuxury)
-            Me.Personal["last_bingo_boost_played"] = RoundBoost.Of(room);
-        int stake = Rules.Row("bingo_room_boosts", RoundBoost.Of(room)).Int("stake"); // what is bought in the round costs by it
-        (Me.Personal["card_stake"], Me.Personal["round_stake"]) = (stake, stake * cards);
+        Me.Personal["last_bingo_boost_played"] = RoundBoost.Of(room);
+        Me.Personal["round_stake"] = RoundBoost.Of(room) * cards; // what is bought in the round costs by it
         (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (Grade(), daubs, Json.Write(data), Residents.InRoom(Design, Random));
         if (fireCard >= 0)
             Reply["fire_card"] = fireCard;

@@ -42,6 +42,12 @@ static class Schema
         from replies order by at;
         drop table replies
         """, // that a command was done outlives its reply
+        """
+        update rows set data = json_set(data, '$.last_bingo_boost_played', json_extract(data, '$.economy_level'))
+        where row_set = 'personal' and json_extract(data, '$.last_was_luxury') = 1;
+        update rows set data = json_set(data, '$.room', json_extract(data, '$.room') - 1)
+        where row_set = 'round' and json_extract(data, '$.exchange') = 2 and json_extract(data, '$.room') % 10 = 7
+        """, // there were rooms above the highest ones
     ];
 
     static readonly string[] _ofAllVersions = ["accounts.key", "rows.object", "rows.row_set", "rows.data"];

@@ -60,8 +60,8 @@ public class RoomWorthTests
         Design.Row(914, "feature_unlocks", "7", """{"claims": 1}"""),
     ])));
 
-    /// <summary>One of each episode and each boost, a royal one, and one of an event.</summary>
-    static readonly (int Exchange, int Room)[] Rooms = [(2, 1), (2, 12), (2, 23), (2, 34), (2, 45), (2, 56), (2, 37), (EventRooms, 4)];
+    /// <summary>One of each episode and each boost, and one of an event.</summary>
+    static readonly (int Exchange, int Room)[] Rooms = [(2, 1), (2, 12), (2, 23), (2, 34), (2, 45), (2, 56), (EventRooms, 4)];
 
     /// <summary>Rounds in each room in a plain run of the tests. Ask for more after changes to odds and prices: RIDAR_ROUNDS=300, with RIDAR_REPORT=FILE for the figures.</summary>
     static readonly int Rounds = int.Parse(Environment.GetEnvironmentVariable("RIDAR_ROUNDS") ?? "24", CultureInfo.InvariantCulture);

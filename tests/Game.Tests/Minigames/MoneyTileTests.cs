@@ -105,7 +105,7 @@ public class MoneyTileTests
         Assert.Equal(says, tiles.Object.Find("content")!.Active);
     }
 
-    /// <summary>Whatever was played before: the royal room, which has none, comes up by itself for who has played there last.</summary>
+    /// <summary>Whatever was played before.</summary>
     [Fact]
     public void They_are_explained_at_the_rooms_that_have_them()
     {

@@ -14,7 +14,7 @@ static class PregameStops
         ModalPregame1 choice = Assert.IsType<ModalPregame1>(MonoModal.OpenModals[^1]);
         choice.updateBingoRoom(choice.bingoRoomParent.children[^1]);
         play.Host.Run(2);
-        yield return "royal";
+        yield return "mythic";
         Give.Cell(play, "bingo_episodes", 1, "claims", 1);
         Open(play, Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[2]);
         yield return "joker";

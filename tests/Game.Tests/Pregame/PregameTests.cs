@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace GameTests;
 
 /// <summary>The choice of cards and boost, tapped as a player would.</summary>
@@ -151,37 +153,41 @@ public class PregameTests
         }
     }
 
+    /// <summary>There were rooms above the highest ones once, and a round may have been cut off there.</summary>
     [Fact]
-    public void A_royal_room_comes_up_by_itself_only_for_who_has_plenty_and_raises_no_other_price()
+    public void Who_played_where_no_room_is_any_more_goes_on_in_the_best_that_they_have()
     {
-        const int price = 1500, normal = 2;
-        using Play play = new(Give.Allow());
-        play.MakeLayers();
-        Give.Cell(play, "payouts_milestones", 1, "claims", 4);
-        foreach (int episode in (ReadOnlySpan<int>)[1, 2])
-            Give.Cell(play, "bingo_episodes", episode, "claims", 1);
-        Give.Cell(play, "personal", "", "last_bingo_boost_played", normal);
-        int economy = Game.Me!.personal.getInt("economy_level");
-        Give.Cell(play, "currencies", 1, "amount", 9 * price);
-        ExchangeNode royal = Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0].children[^1];
-        play.Ask(done => _ = new Server.BingoGameBegin(Constants.ExchangeIds.BingoRooms, royal.typeId, 1, after: reply =>
+        const int epic = 14, best = 4;
+        string folder = Directory.CreateTempSubdirectory("older").FullName;
+        using (Play play = new(Give.Allow(), folder))
         {
-            Assert.True(reply.wasSuccessful);
-            done();
-        }));
-        Assert.Equal(8 * price, Coins.getInt("amount"));
-        Assert.InRange(TypeSelect.Select("power_ups", 5)!.getVXM("cost_buy_in_game_ml").target(), price / 2, price); // a wild daub may bring a bingo there
-        foreach ((int coins, int level) in new[] { (8 * price, royal.sequenceNumber), (8 * price - 1, normal) })
-        {
-            Give.Cell(play, "currencies", 1, "amount", coins);
-            ModalPregame1 modal = Open(play);
-            Assert.Equal(level, modal.bingoRoom.sequenceNumber);
-            modal.Object.Destroy();
-            play.Host.Run(0.1f);
+            Give.Cell(play, "bingo_episodes", 1, "claims", 1);
+            Give.Cell(play, "bingo_episodes", 3, "claims", 1);
+            Give.Cell(play, "personal", "", "economy_level", best);
+            play.Ask(static done => _ = new Server.BingoGameBegin(Constants.ExchangeIds.BingoRooms, epic, 1, after: reply =>
+            {
+                Assert.True(reply.wasSuccessful);
+                done();
+            }));
         }
-        play.Host.Step(86400);
-        play.Ask(static done => _ = new ServerBase.GetMe(_ => done()));
-        Assert.InRange(Game.Me.personal.getInt("economy_level"), economy, 3);
+        using (SqliteConnection store = new($"Data Source={Path.Combine(folder, "server", "players.db")};Pooling=False"))
+        {
+            store.Open();
+            using SqliteCommand age = store.CreateCommand();
+            age.CommandText = """
+                update rows set data = json_set(data, '$.last_was_luxury', 1, '$.last_bingo_boost_played', 2) where row_set = 'personal';
+                update rows set data = json_set(data, '$.room', 17) where row_set = 'round';
+                pragma user_version = 4
+                """;
+            age.ExecuteNonQuery();
+        }
+        using (Play play = new(folder: folder))
+        {
+            play.MakeLayers();
+            play.Ask(static done => _ = new Server.BingoGameReimbursement(_ => done()));
+            Assert.Equal(best, Open(play).bingoRoom.sequenceNumber);
+        }
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

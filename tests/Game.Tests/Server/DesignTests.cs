@@ -81,13 +81,13 @@ public partial class DesignTests
             Assert.Equal(coins.Order().Distinct(), coins);
         });
 
-    /// <summary>Four cards come after three. A luxury is for who has coins to spare.</summary>
+    /// <summary>Four cards come after three.</summary>
     [Theory]
     [InlineData("bingo_card_counts")]
     [InlineData("bingo_room_boosts")]
     public void What_comes_later_opens_later(string table)
     {
-        int[] levels = [.. Design.Rows(table).Where(static row => row.Row.ContainsKey("id") && !row.Row.ContainsKey("luxury")).OrderBy(static row => (long)row.Row["id"]!)
+        int[] levels = [.. Design.Rows(table).Where(static row => row.Row.ContainsKey("id")).OrderBy(static row => (long)row.Row["id"]!)
             .Select(static row => Level().Match(Json.Write(row.Row.GetValueOrDefault("req_ml"))) is { Success: true } level ? int.Parse(level.Groups[1].Value) : 0)];
         Assert.Equal(levels.Order(), levels);
         Assert.Equal(levels.Count(static level => level > 0), levels.Distinct().Count() - 1);

@@ -32,7 +32,7 @@ public sealed partial class WorthTests
     public void An_offer_is_worth_what_is_struck_through_beside_its_price()
     {
         using Play play = new();
-        (Game.Me!.personal["round_stake"], Game.Me.personal["card_stake"]) = (4, 1); // power-ups cost by the round
+        (Game.Me!.personal["round_stake"], Game.Me.personal["last_bingo_boost_played"]) = (4, 1); // power-ups cost by the round
         List<string> wrong = [];
         foreach (string table in (ReadOnlySpan<string>)["shop_items", "backstage_passes"])
             foreach (TypeRow offer in TypeSelect.Select(table)!)

@@ -15,14 +15,8 @@ public sealed class ModalEventPuzzleInfo : MonoModalAnimated
 
     ExchangeNode _room = null!, _group = null!;
 
-    static int BestBoost
-    {
-        get
-        {
-            string multiplier = Helpers.settingBool("4_card_multiplier_enabled") ? "4_card_item_multiplier" : "multiplier";
-            return TypeSelect.Select("bingo_room_boosts")!.rows.Where(static boost => !boost.hasColumn("luxury")).Max(boost => boost.getInt(multiplier));
-        }
-    }
+    static int BestBoost =>
+        TypeSelect.Select("bingo_room_boosts")!.rows.Max(static boost => boost.getInt(Helpers.settingBool("4_card_multiplier_enabled") ? "4_card_item_multiplier" : "multiplier"));
 
     public static Task Make(ExchangeNode eventGroup) => Make<ModalEventPuzzleInfo>(modal => modal._room = eventGroup, "modal_event_puzzle_info");
 
