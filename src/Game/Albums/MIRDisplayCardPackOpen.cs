@@ -240,6 +240,7 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
 
     void cardTapped(VuzavoviCardPackOpen card) => card.flip(_rootCanvas.Object);
 
+    /// <summary>The rarest first.</summary>
     public void tapAll()
     {
         const float All = 1.6f, MostBetween = 0.22f;
@@ -248,7 +249,7 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
         _tapAllButton.Active = false;
         _tapQuickFlip.Active = true;
         float delay = 0;
-        foreach (VuzavoviCardPackOpen card in _cardVuzavovis.Where(static card => card.flipState == VuzavoviCardPackOpen.FlipStates.Facedown))
+        foreach (VuzavoviCardPackOpen card in _cardVuzavovis.Where(static card => card.flipState == VuzavoviCardPackOpen.FlipStates.Facedown).Reverse())
         {
             card.flip(_rootCanvas.Object, delay);
             delay += beat;
