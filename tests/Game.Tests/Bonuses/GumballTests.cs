@@ -33,6 +33,21 @@ public sealed class GumballTests
         Assert.False(ModalLuckyShotPull.HasGumballToken());
     }
 
+    [Fact]
+    public void The_machine_comes_before_each_round_until_the_token_is_used()
+    {
+        using Play play = PostGameTests.Start(Give.Allow(), ("new_player", Design.Row(991, "currencies", "54", """{"amount": 1}""")));
+        for (int visit = 0; visit < 3; visit++)
+        {
+            play.GoToLobby();
+            _ = ModalPregame1.MakeActive(afterGame: false);
+            play.Host.Until(static () => MonoModal.OpenModals is [.., ModalLuckyShotPull], within: 20);
+            play.Host.Run(1);
+            MonoModal.OpenModals[^1].processBackInput();
+        }
+        Assert.True(ModalLuckyShotPull.HasGumballToken());
+    }
+
     /// <summary>What one round after another has brought is claimed from one token to the next.</summary>
     [Theory]
     [InlineData(0, 0, "2 5 8 11", 0)]

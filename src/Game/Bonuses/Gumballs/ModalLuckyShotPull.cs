@@ -30,9 +30,6 @@ public sealed class ModalLuckyShotPull : MonoModal
 
     public static bool HasGumballToken() => Affordable != null;
 
-    /// <summary>Changes with each that the player wins.</summary>
-    public static string Tokens => $"{Affordable?.typeId} {Affordable?.getCost().progress()}";
-
     public static Task Make(Action<ModalLuckyShotPull>? initialization = null, string prefabKey = "modal_lucky_shot_pull") => Make<ModalLuckyShotPull>(initialization, prefabKey);
 
     public override void make()
