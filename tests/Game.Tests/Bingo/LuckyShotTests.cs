@@ -133,8 +133,8 @@ public sealed class LuckyShotTests
         const string road = "Waiting at the end of the road: [Coins] [Gems]";
         Assert.Equal(
         [
-            "A bingo starts a streak, and every win adds a bonus.", "Win 5 rounds, and your free daubs cover one extra square!", road,
-            "Your next round starts with: [Extra daub] [Fast charge]", "Without a bingo, you'll lose your diamond daubs!", road,
+            "A bingo starts a streak, and every win adds a bonus.", "Win 5 rounds, and your free daubs cover one extra square!", road, "[Coins]",
+            "Your next round starts with: [Extra daub] [Fast charge]", "Without a bingo, you'll lose your diamond daubs!", road, "[Coins]",
         ], said);
 
         // Who goes on all the same is warned of what weighs most.
@@ -159,8 +159,6 @@ public sealed class LuckyShotTests
         {
             foreach (AbstractVuzavoviLuckyShotPostgameProgress stake in Shots!.Object.GetAllBelow<AbstractVuzavoviLuckyShotPostgameProgress>())
             {
-                if (stake is VuzavoviLuckyShotPostgameProgressMilestone)
-                    continue; // it has a window
                 stake.tapTooltip();
                 player.Run(0.4f);
                 TooltipBase bubble = Scene.Root.GetBelow<TooltipBase>()!;

@@ -114,8 +114,15 @@ public sealed class VuzavoviLuckyShotPostgameProgressMilestone : AbstractLuckySh
         _rewardDisplay.icon.Object.ScaleTo(0, 0.3f).From().Ease(Ease.OutBack);
     }
 
-    /// <summary>Shows the whole way to the next token, and claims what is due there.</summary>
-    public override async void tapTooltip()
+    /// <summary>Shows what the next step pays.</summary>
+    public override void tapTooltip()
+    {
+        if (_milestones.nextUnclaimedMilestone is { } next)
+            TooltipFactory.CreateTooltipML(next.typeRow.getVXM("payout_ml"), TooltipAnchor, _tooltipOrientation);
+    }
+
+    /// <summary>The machine shows the whole way to its next token, and claims what is due there.</summary>
+    public async void tapMachine()
     {
         await ModalLuckyShotMilestonePostGame.Make();
         if (!Exists(this) || _claiming)
