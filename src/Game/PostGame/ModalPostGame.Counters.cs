@@ -48,7 +48,7 @@ public sealed partial class ModalPostGame
     }
 
     int Won(Func<VexmorMLLeafCell, bool> counts) => (int)Math.Round(_bingoGameInfo.bingoPayouts.Select(static card => card.payout)
-        .Concat(_bingoGameInfo.cardItemPayoutUnmerged.Values.SelectMany(static all => all))
+        .Concat(_bingoGameInfo.cardItemPayoutUnmerged.Values.SelectMany(static all => all)).Append(_bingoGameInfo.doubledItems)
         .SelectMany(static payout => payout.tokens).OfType<VexmorMLLeafCell>().Where(counts).Sum(static cell => cell.target()));
 
     /// <summary>The purse counts to what the player had and won.</summary>

@@ -27,7 +27,9 @@ sealed class BingoGameEnd : RoundCommand
         LetAll(feature => feature.Before(report));
         RoundPay pay = new(Rules, round, node.Row, Pay, item => PieceIn(item, node, round));
         Reply["bingos_per_ball_payout"] = pay.Bingos(bingos, round.FireCard);
-        Reply["items"] = pay.Items(cards);
+        Map items = pay.Items(cards);
+        Reply["items"] = items;
+        Reply["items_doubled"] = pay.Doubled(items);
         bool boosted = Me["payouts_milestones"][PlayerLevel].Int("doubler_end_time") > Now;
         Reply["xp"] = pay.Experience(daubs, Flag("doubleXP"), boosted);
         Reply["xp_doubler"] = boosted ? 1 : 0;

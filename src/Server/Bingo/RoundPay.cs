@@ -57,6 +57,18 @@ sealed class RoundPay(RuleWorld rules, Round round, IDesignRow room, Func<Vexmor
         return paid;
     }
 
+    /// <summary>The coins of those items once more, where the streak's doubler counts for them too.</summary>
+    public List<object?> Doubled(Map items)
+    {
+        if (!round.Has(StreakBonuses.DoubleCoins) || rules.Setting("streak_doubler_include_items", 1) == 0)
+            return [];
+        VexmorMLNode coins = new(new List<object?>(), rules);
+        foreach (VexmorML token in items.Values.SelectMany(static each => (List<object?>)each!).SelectMany(inside => new VexmorMLNode(inside, rules).tokens))
+            if (token is VexmorMLLeafCell { rowSet: "currencies", rowKey: "1" })
+                coins.merge(token);
+        return pay(coins);
+    }
+
     /// <param name="doubled">By a power-up or an item of the round.</param>
     /// <param name="boosted">By what the player has for a while.</param>
     public List<object?> Experience(int daubs, bool doubled, bool boosted)

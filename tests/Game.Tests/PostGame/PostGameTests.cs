@@ -43,8 +43,11 @@ public sealed class PostGameTests
     /// Rounds with chests and ice on every card, and with whatever a streak brings: fire cards, double coins and double items. Players look at all of
     /// it, or hurry and skip at any moment; what they had and what was shown is what they have.
     /// </summary>
-    [Fact]
-    public void What_the_results_show_adds_up()
+    /// <param name="chestsToo">The streak doubles the coins of chests, too.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void What_the_results_show_adds_up(int chestsToo)
     {
         using Play play = Start(null,
             ("bingo_streaks", $$"""
@@ -56,6 +59,7 @@ public sealed class PostGameTests
                 {"id": 990, "row_set": "bingo_streaks", "key": "5", "data": {"type": 1, "start_time": 1, "end_time": 2000000000, "launch_seen": 1}}
                 {"id": 991, "row_set": "iaps", "key": "1", "data": {"buys": 2, "uses": 2}}
                 """),
+            ("settings", $$"""{"id": 990, "name": "streak_doubler_include_items", "value": {{chestsToo}}}"""),
             ("bingo_room_odds", """
                 {"like": 1, "id": 90, "bingos": [20, 40, 30, 10],
                 "items": {"1": {"amount": 1, "forced": 1}, "17": {"amount": 2}, "39": {"amount": 1, "forced": 1}}}
@@ -63,9 +67,11 @@ public sealed class PostGameTests
             ("bingo_rooms", """{"like": 1, "id": 90, "bingo_room_odds": 90}"""));
         var chance = new Random(Seed);
         int looked = 0, doubled = 0, levels = 0;
+        double fromChests = 0;
         for (int i = 0; i < Rounds; i++)
         {
             ModalPostGame results = Round(play, 90, 1 + chance.Next(4));
+            fromChests += Context.Get<BingoGameInfo>()!.doubledItems.target();
             int coins = results.playerBalance.tokenBalance, powerups = results.playerBalance.powerupBalance, taps = i % 2 == 0 ? 0 : 1 + chance.Next(2);
             bool hurries = taps > 0;
             Text title = results.Object.Find("main/board/ribbon/label")!.Get<Text>()!;
@@ -101,6 +107,7 @@ public sealed class PostGameTests
             levels = Game.Me!.playerLevel;
         }
         Assert.True(looked >= Rounds / 2 && doubled > 0 && levels > 1);
+        Assert.Equal(chestsToo == 1, fromChests > 0);
     }
 
     /// <summary>A prize that has a window of its own behind the results.</summary>

@@ -23,6 +23,9 @@ public sealed partial class BingoGameInfo
     /// <summary>The same one by one, for kinds that pay something else every time.</summary>
     public IReadOnlyDictionary<int, List<VexmorMLNode>> cardItemPayoutUnmerged => _cardItemPayoutUnmerged;
 
+    /// <summary>The coins among them once more, where the streak doubles those too.</summary>
+    public VexmorMLNode doubledItems { get; private set; } = VexmorML.Make("[]");
+
     /// <summary>The experience that the round paid.</summary>
     public int xpPaid => (int)Math.Round(VexmorML.Make(bingoGameEndResult?.parsed?.GetValueOrDefault("xp") ?? "[]").target());
     public bool doubleXPClaimed { get; private set; }
@@ -102,6 +105,7 @@ public sealed partial class BingoGameInfo
                 Add(id, one);
             }
         }
+        doubledItems = VexmorML.Make(reply.GetValueOrDefault("items_doubled") ?? "[]");
         LogChests([("chest_rtp_random_weight", "The weight of random chests is: "), ("chest_rtp_rtp_weight", "The weight of rtp chests is: "),
             ("chest_rtp_rigged_chests", "The amount of rigged chests is: "), ("chest_rtp_random_chests", "The amount of random chests is: "),
             ("chest_rtp_amount", "The amount of rtp chests is: "), ("has_jackpot_chest", "Is there a jackpot chest?: "), ("chest_rtp_id", "The chest rtp type id is: "),
@@ -132,7 +136,7 @@ public sealed partial class BingoGameInfo
         int coins = bingoPayouts.Sum(static card => (int)Math.Round(card.payout.target()));
         if (coins > 0)
             total.merge(Helpers.CreatePayoutVXM("currencies", 1, "+=", coins));
-        foreach (VexmorMLNode items in _cardItemPayouts.Values)
+        foreach (VexmorMLNode items in _cardItemPayouts.Values.Append(doubledItems))
             total.merge(items);
         return total;
     }

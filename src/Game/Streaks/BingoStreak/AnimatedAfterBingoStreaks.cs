@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>The streak has doubled the round's coins: they are counted once more.</summary>
+/// <summary>The streak has doubled the round's coins, and those of its chests where a setting says so: they are counted once more.</summary>
 public sealed class AnimatedAfterBingoStreaks : AnimatedAfterBingo
 {
     const float Scale = 0.8f, Squash = 0.2f, Height = 0.5f, Pop = 0.4f;
@@ -12,15 +12,17 @@ public sealed class AnimatedAfterBingoStreaks : AnimatedAfterBingo
 
     public override bool IsLine => false;
 
-    public override bool IsDue(BingoGameInfo round) => round.doubleCoinPayoutClaimed && round.bingoPayouts.Count > 0;
+    public override bool IsDue(BingoGameInfo round) => round.doubleCoinPayoutClaimed && More(round) > 0;
+
+    static int More(BingoGameInfo round) =>
+        (int)Math.Round(round.bingoPayouts.Sum(static card => card.payout.target() - card.preDoublePayout.target()) + round.doubledItems.target());
 
     protected override async Task Show()
     {
         await Seen(ABAnimationZEMB.currencyHop(BingoStreaks.DoubleCoinTRow?.getRaw("sprite"), null, _confirmerTarget ?? _modalPostGame.tokenTweenTarget,
             _confirmerXOffset, _confirmerYOffset, _confirmerParent,
             _confirmAnimationTime, Scale, Squash, Squash, Height, popDuration: Pop).Owner(this).InsertSound(0, _doubleCoinSFX));
-        int more = _bingoGameInfo.bingoPayouts.Sum(static card => (int)Math.Round(card.payout.target() - card.preDoublePayout.target()));
-        await Await.Callback(done => _modalPostGame.addTokensEarned(more, done));
+        await Await.Callback(done => _modalPostGame.addTokensEarned(More(_bingoGameInfo), done));
         await Seen(new Sequence().Owner(this).AppendInterval(_delay));
     }
 }
