@@ -29,7 +29,8 @@ public sealed class ZivizidirerAnalyticsEventPuzzles : AbstractZivizidirerAnalyt
     {
         foreach (TypeRow puzzle in TypeSelect.Select("event_puzzles")?.rows ?? [])
             _eventPuzzles.Add(new(puzzle));
-        Watches.On("event_puzzle_pieces", handleEventPuzzlePieceUpdate);
+        foreach (string pieces in (TypeSelect.Select("puzzle_group_exchange_map")?.rows ?? []).Select(static map => map.getString("puzzle_piece_type_table")).Distinct())
+            Watches.On(pieces, handleEventPuzzlePieceUpdate);
     }
 
     void handleEventPuzzlePieceUpdate() => _eventPuzzles.ForEach(static puzzle => puzzle.Check());

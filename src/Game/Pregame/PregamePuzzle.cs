@@ -14,6 +14,9 @@ public sealed class PregamePuzzle : PregamePart
     /// <summary>The way to a joker for it.</summary>
     [Field] SceneObject _joker;
 
+    /// <summary>The pieces of an event's pictures.</summary>
+    VexmorRowSet? _pieces;
+
     public PregamePuzzlePiece? pregamePuzzlePiece => _puzzleDisplayController;
 
     /// <summary>Leads to the pictures of the event.</summary>
@@ -41,8 +44,8 @@ public sealed class PregamePuzzle : PregamePart
     {
         _episodePuzzleDisplay.allowWildSpending = !Pregame.IsEvent; // those of events are used in the window of their pictures
         _joker.Active = !Pregame.IsEvent;
-        if (Pregame.IsEvent)
-            Game.Me!.getRowSet(EventPuzzles.Pieces).OnFrameAfterChange += puzzleChanged;
+        _pieces = Pregame.IsEvent && EventPuzzles.PiecesOf(Pregame.bingoRoomParent) is { } pieces ? Game.Me!.getRowSet(pieces) : null;
+        _pieces?.OnFrameAfterChange += puzzleChanged;
         updatePuzzleDisplay();
     }
 
@@ -70,8 +73,7 @@ public sealed class PregamePuzzle : PregamePart
 
     protected override void OnDestroy()
     {
-        if (Pregame.IsEvent && Game.Me is { } me)
-            me.getRowSet(EventPuzzles.Pieces).OnFrameAfterChange -= puzzleChanged;
+        _pieces?.OnFrameAfterChange -= puzzleChanged;
         base.OnDestroy();
     }
 }

@@ -23,16 +23,9 @@ public sealed class PuzzleBalances : BalancesBefore
         if (room.isRootNode() || room.parent is not { } parent)
             return;
         puzzleProgress = (int)parent.getReq().progressHuman();
-        if (room.typeTableName == "bingo_rooms")
-            Add(PuzzlePiece.EpisodePieces, "episode", parent.typeId);
-        else if (EventPuzzles.Current(parent) is { } puzzle)
-            Add(EventPuzzles.Pieces, "puzzle_id", puzzle.typeId);
-    }
-
-    void Add(string table, string column, int puzzle)
-    {
-        foreach (TypeRow piece in TypeSelect.Select(table)?.rows ?? [])
-            if (piece.getInt(column) == puzzle)
-                _puzzleItemsTotal[piece.id] = Game.Me!.getRowSet(table).getOrCreate(piece.id).getInt("amount");
+        if ((room.typeTableName == "bingo_rooms" ? parent : EventPuzzles.Current(parent)) is not { } puzzle)
+            return;
+        foreach (TypeRow piece in PuzzleDisplay.PiecesOf(puzzle))
+            _puzzleItemsTotal[piece.id] = Game.Me!.getRowSet(piece.table.name).getOrCreate(piece.id).getInt("amount");
     }
 }

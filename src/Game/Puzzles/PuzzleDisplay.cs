@@ -85,7 +85,7 @@ public sealed partial class PuzzleDisplay : Component
     public static IEnumerable<TypeRow> PiecesOf(ExchangeNode node)
     {
         (string? table, string column) = node.typeTableName == "bingo_episodes" ? (PuzzlePiece.EpisodePieces, "episode")
-            : (node.parent?.typeRow.getRelationalTypeRow("puzzle_group_exchange_map_id", "puzzle_group_exchange_map")?.getString("puzzle_piece_type_table"), "puzzle_id");
+            : (node.parent is { } group ? EventPuzzles.PiecesOf(group) : null, "puzzle_id");
         return table == null ? [] : TypeSelect.Select(table)?.rows.Where(row => row.getInt(column) == node.typeId) ?? [];
     }
 

@@ -5,7 +5,7 @@ sealed class GivePieces : RoundEffect
 {
     public override void Apply(RoundReport report)
     {
-        string pieces = RoomPuzzle.TableOf(report.Round.Exchange);
+        string pieces = RoomPuzzle.TableOf(Exchange(report.Round.Exchange)[report.Round.Room], Call);
         for (int card = 0; card < report.Bingos.Count; card++)
             if (report.Bingos[card] > 0)
                 foreach (int piece in report.Round.Pieces[card])

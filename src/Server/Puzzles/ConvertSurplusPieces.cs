@@ -13,7 +13,7 @@ sealed class ConvertSurplusPieces : ClaimEffect
         bool isEvent = node.Table == EventPuzzle.Table;
         if (tree.Set.Id != Episodes && !isEvent)
             return;
-        string table = RoomPuzzle.TableOf(isEvent ? RoundCost.EventRoomSet : Episodes), column = isEvent ? "puzzle_id" : "episode";
+        string table = isEvent ? EventPuzzle.PiecesOf(node.parent!, Call) : RoomPuzzle.EpisodePieces, column = isEvent ? "puzzle_id" : "episode";
         int surplus = 0;
         foreach (DesignRow piece in Design[table])
             if (piece.Int(column) == node.Row.Id && Me[table][piece.Id] is var owned && owned.Int("amount") is > 0 and var amount)

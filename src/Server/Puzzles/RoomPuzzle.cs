@@ -3,6 +3,8 @@ namespace GameServer;
 /// <summary>The picture that the rounds of a room bring pieces of: an episode's, or the one that the player is at in an event.</summary>
 sealed class RoomPuzzle
 {
+    public const string EpisodePieces = "bingo_episode_items";
+
     readonly Call _call;
     readonly DesignRow[] _pieces;
 
@@ -15,10 +17,11 @@ sealed class RoomPuzzle
 
     /// <summary>Null for an event without pictures, and for a picture that was paid for.</summary>
     public static RoomPuzzle? Of(ExchangeNode room, Call call) =>
-        room.Set != RoundCost.EventRoomSet ? room.parent!.claimed ? null : new(call, room.parent, TableOf(room.Set), "episode") :
-        EventPuzzle.Current(room.parent!, call) is { } picture ? new(call, picture, TableOf(room.Set), "puzzle_id") : null;
+        room.Set != RoundCost.EventRoomSet ? room.parent!.claimed ? null : new(call, room.parent, TableOf(room, call), "episode") :
+        EventPuzzle.Current(room.parent!, call) is { } picture ? new(call, picture, TableOf(room, call), "puzzle_id") : null;
 
-    public static string TableOf(int rooms) => rooms == RoundCost.EventRoomSet ? "event_puzzle_pieces" : "bingo_episode_items";
+    /// <summary>The table of the pieces that rounds in that room bring.</summary>
+    public static string TableOf(ExchangeNode room, Call call) => room.Set == RoundCost.EventRoomSet ? EventPuzzle.PiecesOf(room.parent!, call) : EpisodePieces;
 
     int Owned(DesignRow piece) => _call.Me[Table][piece.Key].Int("amount");
 

@@ -204,7 +204,7 @@ public class EventLifeTests
         using RoomPlayer player = Begin();
         ExchangeNode bronze = EventPuzzles.Current(Group)!;
         foreach (TypeRow piece in PuzzleDisplay.PiecesOf(bronze))
-            Give.Cell(player.Play, EventPuzzles.Pieces, piece.id, "amount", 1);
+            Give.Cell(player.Play, piece.table.name, piece.id, "amount", 1);
         _ = ModalEventPuzzleInfo.Make(Group);
         player.Run(1);
         Promise prize = Promise.Of(MonoModal.OpenModals[^1].Object.GetBelow<MLDisplay>()!.Object);
@@ -236,7 +236,7 @@ public class EventLifeTests
         play.MakeLayers();
         TypeRow[] pieces = [.. PuzzleDisplay.PiecesOf(EventPuzzles.Current(Group)!)];
         foreach (TypeRow piece in pieces)
-            Give.Cell(play, EventPuzzles.Pieces, piece.id, "amount", piece == pieces[^1] ? 1 + spare : 1);
+            Give.Cell(play, piece.table.name, piece.id, "amount", piece == pieces[^1] ? 1 + spare : 1);
         VexmorRow coins = Game.Me!.getRowSet("currencies").getOrCreate(Currencies.BingoToken);
         int before = coins.getInt("amount"), shown = 0, spares = 0;
         MonoModal.OnModalOpen += window =>

@@ -100,9 +100,9 @@ public sealed partial class BingoGameGenerator : Component
         List<TypeRow> pieces = [];
         Map reply = _bingoGameInfo.BeginReply;
         if (reply.TryGetValue("puzzle_exchange", out object? exchange) &&
-            Exchanges.Get(Values.Int(exchange)).getNode(Values.Int(reply.GetValueOrDefault("puzzle_id"))) is { parent.typeRow: { } group } &&
-            group.getRelationalTypeRow("puzzle_group_exchange_map_id", "puzzle_group_exchange_map") is { } map)
-            Add("puzzle_pieces", map.getString("puzzle_piece_type_table"));
+            Exchanges.Get(Values.Int(exchange)).getNode(Values.Int(reply.GetValueOrDefault("puzzle_id"))) is { parent: { } group } &&
+            EventPuzzles.PiecesOf(group) is { } table)
+            Add("puzzle_pieces", table);
         Add("episode_items", "bingo_episode_items");
         return pieces;
 
