@@ -24,7 +24,7 @@ public sealed partial class BingoGameInfo
     public IReadOnlyDictionary<int, List<VexmorMLNode>> cardItemPayoutUnmerged => _cardItemPayoutUnmerged;
 
     /// <summary>The coins among them once more, where the streak doubles those too.</summary>
-    public VexmorMLNode doubledItems { get; private set; } = VexmorML.Make("[]");
+    public VexmorMLNode doubledItems { get => field ??= VexmorML.Make("[]"); private set; }
 
     /// <summary>The experience that the round paid.</summary>
     public int xpPaid => (int)Math.Round(VexmorML.Make(bingoGameEndResult?.parsed?.GetValueOrDefault("xp") ?? "[]").target());
