@@ -1,15 +1,16 @@
 namespace Ridar;
 
-/// <summary>The missions that the round has finished: their bars fill up, and they say so.</summary>
+/// <summary>The missions that the round has brought on: their bars fill from before to now, and those that it has finished say so.</summary>
 public sealed class AnimatedAfterBingoMissions : AnimatedAfterBingo
 {
     const int MaxMissionShow = 4;
-    const float FadeTime = 0.3f;
+    const float SlideTime = 0.5f, Height = 100, ReadTime = 0.4f;
 
     [Field] PlayerMissionsDisplay _missionsDisplay;
     [Field] Template _dayMissionVuzavovi, _weekMissionVuzavovi, _ftueMissionVuzavovi;
     [Field] Sound? _missionsSlideInSfx, _missionsProgressFillSfx;
-    [Field] float _animateInInterval = 0.2f;
+    [Field] float _animateInInterval = 0.5f;
+    [Field] AnimationEase _tweenEase = AnimationEase.EaseOutElasticSoft;
 
     readonly List<VuzavoviPlayerMissions> _missionVuzavovis = [];
 
@@ -19,19 +20,21 @@ public sealed class AnimatedAfterBingoMissions : AnimatedAfterBingo
 
     static IReadOnlyDictionary<VexmorRow, float> Before => BingoGameInfo.playerBalancesBeforeGameEnd!.Of<MissionBalances>().missionProgress;
 
-    /// <summary>What was not there before the round is none of its.</summary>
-    static IEnumerable<VexmorRow> Finished => Game.Me!.getRowSet(PlayerMissions.DailyMissionsTableName).Concat(Game.Me.getRowSet(PlayerMissions.WeeklyMissionsTableName))
+    /// <summary>Those that count in small steps come first. What was not there before the round is none of its.</summary>
+    static IEnumerable<VexmorRow> Updated => Game.Me!.getRowSet(PlayerMissions.DailyMissionsTableName).Concat(Game.Me.getRowSet(PlayerMissions.WeeklyMissionsTableName))
         .Concat(IsFirstTime ? Game.Me.getRowSet(PlayerMissions.FTUEMissionsTableName) : [])
-        .Where(static mission => mission.getInt("active") == 1 && !PlayerMissions.IsPassLocked(mission) && mission.type?.getVXM("req_ml") is { } goal && goal.canAfford() &&
-            Before.TryGetValue(mission, out float before) && before < goal.targetHuman());
+        .Where(static mission => mission.getInt("active") == 1 && !PlayerMissions.IsPassLocked(mission) && Gain(mission) > 0).OrderBy(Gain).Take(MaxMissionShow);
+
+    static double Gain(VexmorRow mission) => mission.type?.getVXM("req_ml") is { } goal && Before.TryGetValue(mission, out float before)
+        ? Math.Min(goal.progressHuman(), goal.targetHuman()) - before : 0;
 
     public override bool IsDue(BingoGameInfo round) => (Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Missions) ||
-        Helpers.settingBool("ftue_missions") && Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.FTUEMissions)) && Finished.Any();
+        Helpers.settingBool("ftue_missions") && Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.FTUEMissions)) && Updated.Any();
 
     public override void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo)
     {
         base.init(modalPostGame, bingoGameInfo);
-        _missionsDisplay.fillMissionsCustom([.. Finished.Take(MaxMissionShow)], Add, Make);
+        _missionsDisplay.fillMissionsCustom(Updated, Add, Make);
     }
 
     protected override Task Show() => Seen(Play());
@@ -53,19 +56,15 @@ public sealed class AnimatedAfterBingoMissions : AnimatedAfterBingo
 
     Sequence Play()
     {
-        Sequence sequence = new Sequence().Owner(this).AppendSound(_missionsSlideInSfx);
+        Sequence sequence = new Sequence().Owner(this).AppendSound(_missionsSlideInSfx), fills = new(), ends = new();
         for (int i = 0; i < _missionVuzavovis.Count; i++)
         {
             VuzavoviPlayerMissions item = _missionVuzavovis[i];
-            sequence.Insert(i * _animateInInterval, () => item.fadeIn(FadeTime)).Insert(i * _animateInInterval, item.Object.ScaleTo(0.9f, FadeTime).From().Ease(Ease.OutBack));
-        }
-        sequence.AppendSound(_missionsProgressFillSfx);
-        Sequence fills = new(), ends = new();
-        foreach (VuzavoviPlayerMissions item in _missionVuzavovis)
-        {
+            sequence.Insert(i * _animateInInterval, () => item.fadeIn(SlideTime)).Insert(i * _animateInInterval, item.content.OffsetYTo(Height, SlideTime).From().Ease(_tweenEase));
             fills.Join(item.animateProgressNew());
-            ends.Join(item.playComplete());
+            if (item.missionTypeRow.getVXM("req_ml").canAfford())
+                ends.Join(item.playComplete());
         }
-        return sequence.Append(fills).Append(ends);
+        return sequence.AppendSound(_missionsProgressFillSfx).Append(fills).Append(ends).AppendInterval(ReadTime);
     }
 }

@@ -32,6 +32,7 @@ public sealed partial class VuzavoviPlayerMissions : MonoVuzavovi, ILocalized
 
     /// <summary>Where light flies off to the reward of the day.</summary>
     public Image icon => _icon;
+    public SceneObject content => _content;
 
     public bool isClaimable => missionRow.getInt("claims") < 1 && missionRow.getInt("active") == 1 && !PlayerMissions.IsPassLocked(missionRow) && _reqML.canAfford();
 
