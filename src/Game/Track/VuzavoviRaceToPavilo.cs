@@ -71,6 +71,13 @@ public partial class VuzavoviRaceToPavilo : MonoVuzavovi
             toState<StateLocked>();
     }
 
+    /// <summary>As it was for a player with that experience.</summary>
+    public void showLocked(int experience)
+    {
+        toState<StateLocked>();
+        updateXpProgressBar(experience);
+    }
+
     /// <summary>Fills the bar to where that experience leads. True when the prize is reached.</summary>
     public bool updateXpProgressBar(int experience, bool tween = false)
     {

@@ -62,15 +62,23 @@ public sealed class RoadOnTheWayTests
         ])
         .Select(static (key, i) => Design.Row(991 + i, "tutorials", key, """{"seen": 1}""")));
 
-    /// <summary>The first round leads to the second prize, which the road itself hands over before the next one. That one only leads nearer to the third.</summary>
+    /// <summary>
+    /// The first round leads to the second prize: the results open its lock, and go on to the third. The road itself hands it over before the next
+    /// round, which only leads nearer to the third.
+    /// </summary>
     [Fact]
-    public void A_new_level_leads_to_a_prize_or_nearer_to_the_next()
+    public void Each_round_leads_to_a_prize_or_nearer_to_the_next()
     {
         using Play play = PostGameTests.Start(Give.Allow(), ("new_player", string.Join('\n',
             Design.Row(981, "payouts_milestones", "1", """{"claims": 4, "last_claim_target": 150}"""), Design.Row(982, "currencies", "2", """{"amount": 200}"""),
             TutorialsSeen, Design.Row(983, "stats", "games_completed", """{"c": 3}"""), Design.Row(984, "race_to_pavilo", "1", """{"claims": 1}"""))));
         ModalPostGame results = PostGameTests.Round(play);
-        Assert.Null(results.Object.GetBelow<AnimatedAfterBingoRaceToPavilo>(inactiveToo: true));
+        List<VuzavoviRaceToPavilo> prizes = Prizes();
+        Assert.Equal((1, 0), (Middle(), Bar(2)));
+        Assert.InRange(Bar(1), 0.1f, 0.99f);
+        play.Host.Until(() => Middle() == 2, within: 20);
+        Assert.Equal(1, Bar(1));
+        play.Host.Until(() => Bar(2) > 0, within: 5);
         play.Host.Until(() => Game.CurrentContext != Constants.Contexts.Bingo, within: 120);
         Assert.False(IsTaken());
         for (int half = 0; !IsTaken() || MonoModal.OpenModals is not [ModalPregame1 { isInteractable: true }]; half++)
@@ -83,11 +91,22 @@ public sealed class RoadOnTheWayTests
 
         Give.Cell(play, "currencies", 2, "amount", 345);
         results = PostGameTests.Round(play, cards: 1);
-        play.Host.Until(() => results.Object.GetBelow<AnimatedAfterBingoRaceToPavilo>() != null);
-        Image bar = results.Object.GetBelow<VuzavoviRaceToPavilo>()!.Object.Find("Level/bar/fill")!.Get<Image>()!;
-        Assert.Equal(0.37, bar.Filled, 0.01);
-        play.Host.Until(() => bar.Filled > 0.38f, within: 60);
-        Assert.InRange(bar.Filled, 0.38f, 0.99f);
+        prizes = Prizes();
+        Assert.Equal(2, Middle());
+        Assert.Equal(0.37, Bar(2), 0.01);
+        play.Host.Until(() => Bar(2) > 0.38f, within: 60);
+        Assert.InRange(Bar(2), 0.38f, 0.99f);
+
+        List<VuzavoviRaceToPavilo> Prizes()
+        {
+            List<VuzavoviRaceToPavilo> all = [];
+            play.Host.Until(() => (all = results.Object.GetAllBelow<VuzavoviRaceToPavilo>()).Count > 0);
+            return all;
+        }
+
+        int Middle() => prizes.FindIndex(static prize => prize.Object.Find("details")!.Get<Group>()!.Alpha == 1);
+
+        float Bar(int prize) => prizes[prize].Object.Find("details/Level/bar/fill")!.Get<Image>()!.Filled;
 
         static bool IsTaken() => Game.Me!.getRowSet("race_to_pavilo").getOrCreate(2).getInt("claims") == 1;
     }
