@@ -1,16 +1,13 @@
 namespace Ridar;
 
 /// <summary>
-/// The tags of a round fly to the player's place in the league, and that climbs past whom they have overtaken. Meanwhile an advertisement
+/// The tags of a round fly to the player's place in the league, and that climbs past whom they have overtaken. Before that an advertisement
 /// can double them.
 /// </summary>
 public sealed class AnimatedAfterBingoTournaments : AnimatedAfterBingo
 {
     const int OfferTime = 301;
     const float ReadTime = 0.5f;
-
-    /// <summary>Seconds that the line stays for its offer where nobody was overtaken: as long as the cheer for a new place takes.</summary>
-    const float OfferStays = 1.5f;
 
     [Field] TournamentLeaderboardDisplay _leaderboard;
     [Field] Countdown _timeLeft;
@@ -21,11 +18,13 @@ public sealed class AnimatedAfterBingoTournaments : AnimatedAfterBingo
     [Field] Sound? _tallyUpSfx, _rewardedAfterAdSfx;
 
     TournamentInfoData _tournamentInfo = null!;
-    int _tournamentScoreBeforeChange, _rankShown;
+    int _tournamentScoreBeforeChange;
 
     static TournamentBalances? Balances => BingoGameInfo.playerBalancesBeforeGameEnd?.Of<TournamentBalances>();
 
     int _tournamentScoreChange => _tournamentInfo.me!.score - _tournamentScoreBeforeChange;
+
+    public override bool Asks => true;
 
     public override bool IsDue(BingoGameInfo round) => Balances is { tournamentInfo: { } info } balances &&
         balances.tournamentScoreAfterChange > balances.tournamentScoreBeforeChange &&
@@ -36,7 +35,6 @@ public sealed class AnimatedAfterBingoTournaments : AnimatedAfterBingo
         base.init(modalPostGame, bingoGameInfo);
         _tournamentInfo = TournamentInfoData.Make(Balances!.tournamentInfo!);
         _tournamentScoreBeforeChange = Balances.tournamentScoreBeforeChange;
-        _rankShown = calculateRankForScore(_tournamentScoreBeforeChange);
         var before = TournamentInfoData.Make(Balances.tournamentInfo!);
         before.updateLeaderScore(before.me!.objectId, _tournamentScoreBeforeChange);
         _leaderboard.initialize(before);
@@ -49,20 +47,21 @@ public sealed class AnimatedAfterBingoTournaments : AnimatedAfterBingo
     /// <summary>One more than others who have more.</summary>
     public int calculateRankForScore(int score) => 1 + _tournamentInfo.leaders.Count(entry => !entry.isMe && entry.score > score);
 
-    protected override Task Show()
+    /// <summary>Nobody is hurried through the offer, also not who likes results fast.</summary>
+    protected override async Task Show()
     {
         _leaderboard.scrollToMe();
-        Offer();
-        return Climb();
+        using Held pace = Held.By(this, TweenSpeed.Set(1));
+        _modalPostGame.setFastForwardButtonVisibile(false);
+        if (AdPlayer.GetPlacement(Constants.AdPlacements.DoubleTagPostGame) is { } placement && placement.isAvailable() && await _adController.Ask(Helpers.settingFloat(OfferTime)))
+            await Double(placement);
+        if (!Exists(this))
+            return;
+        await Climb();
+        _modalPostGame.setFastForwardButtonVisibile(true);
     }
 
-    /// <summary>Nobody waits for the answer.</summary>
-    async void Offer()
-    {
-        if (AdPlayer.GetPlacement(Constants.AdPlacements.DoubleTagPostGame) is { } placement && placement.isAvailable() &&
-            await _adController.Ask(Helpers.settingFloat(OfferTime)) && Exists(this))
-            _modalPostGame.GoOn(this, () => Double(placement));
-    }
+    public override void Skip() => _adController.tapSkipAd();
 
     async Task Double(AdPlacement placement)
     {
@@ -78,11 +77,11 @@ public sealed class AnimatedAfterBingoTournaments : AnimatedAfterBingo
         if (!reply.wasSuccessful || !Exists(this))
             return;
         _tournamentInfo.updateLeaderScore(_tournamentInfo.me!.objectId, _tournamentScoreBeforeChange + reply.parsed!.GetValueForKey("totalEarnedTags", 0));
+        Balances!.tournamentScoreAfterChange = _tournamentInfo.me.score;
         _tagBurstPfx?.Restart();
         await Seen(new Sequence().Owner(this).AppendSound(_rewardedAfterAdSfx)
             .Append(_rewardTextTween.setValue(_tournamentScoreChange, ReadTime)).Join(_earnedItemsIcon.Object.PunchScale(new(0.3f), ReadTime))
             .AppendInterval(ReadTime));
-        await Climb();
     }
 
     async Task Climb()
@@ -97,15 +96,11 @@ public sealed class AnimatedAfterBingoTournaments : AnimatedAfterBingo
             return;
         _leaderboard.follow(_tournamentInfo);
         Sequence counting = new Sequence().Owner(this).AppendSound(_tallyUpSfx).AppendInterval(VuzavoviVellicorn.MoveTime);
-        int rank = calculateRankForScore(_tournamentInfo.me!.score);
-        if (rank < _rankShown)
+        if (calculateRankForScore(_tournamentInfo.me!.score) < calculateRankForScore(_tournamentScoreBeforeChange))
         {
-            _rankShown = rank;
             _leaderboard.scrollToMe(VuzavoviVellicorn.MoveTime);
             _ = counting.Append(mine.rankUpTextAnimation());
         }
-        else if (_adController.Object.Active)
-            _ = counting.AppendInterval(OfferStays);
         await Seen(counting);
     }
 }

@@ -14,7 +14,6 @@ public sealed class TournamentLeaderboardDisplay : Component
 
     /// <summary>Without them nobody is told who rises or falls.</summary>
     [Field] VuzavoviTournamentPromo? _promotionDivider, _demotionDivider;
-    [Field] bool _displayRewardOnVuzavovi = true;
 
     readonly Dictionary<int, VuzavoviVellicorn> _rows = [];
     TournamentInfoData _record = null!;
@@ -88,7 +87,7 @@ public sealed class TournamentLeaderboardDisplay : Component
 
     void Fill(VuzavoviVellicorn row, TournamentLeaderInfo entry, PromotionState state)
     {
-        row.setRecord(entry, _record, _displayRewardOnVuzavovi);
+        row.setRecord(entry, _record);
         int to = (_record.promotions.getPromotionData(entry.objectId) ?? _record.promotions.getDemotionData(entry.objectId))?.toLeague ?? 0;
         string icon = IconOf(TypeSelect.Select("tournament_leagues", to) ?? _record.leagueTypeRow);
         row.setPromotionState(state switch

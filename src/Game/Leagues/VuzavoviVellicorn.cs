@@ -24,13 +24,12 @@ public sealed class VuzavoviVellicorn : RankRow
     public int objectId => leaderInfo.objectId;
     public SceneObject body => _body;
 
-    /// <param name="showReward">What the place wins.</param>
-    public void setRecord(TournamentLeaderInfo entry, TournamentInfoData record, bool showReward = true)
+    public void setRecord(TournamentLeaderInfo entry, TournamentInfoData record)
     {
         (leaderInfo, _isMe, _rankUpText.Alpha) = (entry, entry.isMe, 0);
         double shown = _score.value;
         initialize(entry.displayRank, entry.isMe ? Game.Me!.name : entry.name, entry.isMe ? Helpers.imageURL(Game.Me) : entry.objectData?.GetValueOrDefault("image"), shown,
-            showReward ? Vellicorn.getTieredReward(entry.absoluteRank, record.tournamentRewardsId) : null, entry.isMe, OpenProfile);
+            Vellicorn.getTieredReward(entry.absoluteRank, record.tournamentRewardsId), entry.isMe, OpenProfile);
         _score.setValue(Math.Max(0, entry.score));
     }
 

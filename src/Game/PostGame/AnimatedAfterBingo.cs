@@ -22,8 +22,14 @@ public abstract class AnimatedAfterBingo : Component, IInTurn
     /// <summary>A line of the board; or something that goes on in front of it.</summary>
     public virtual bool IsLine => true;
 
+    /// <summary>A line that asks something comes when all others are at rest.</summary>
+    public virtual bool Asks => false;
+
     /// <summary>Whether players in a hurry may leave it out.</summary>
     public virtual bool CanSkip => true;
+
+    /// <summary>A player in a hurry leaves what it asks unanswered.</summary>
+    public virtual void Skip() { }
 
     /// <summary>All steps of a round get ready before the first one is shown.</summary>
     public virtual void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo) => (_modalPostGame, _bingoGameInfo) = (modalPostGame, bingoGameInfo);

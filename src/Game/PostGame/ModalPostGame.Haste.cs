@@ -40,8 +40,8 @@ public sealed partial class ModalPostGame
         Say(new(on ? "Fast forward is on" : "Fast forward is off"));
     }
 
-    /// <summary>Steps that nobody should hurry through take the button away.</summary>
-    public void setFastForwardButtonVisibile(bool visible) => _buttonFastForward.Active = visible;
+    /// <summary>Steps that nobody should hurry through take the button away. Some players don't have it yet.</summary>
+    public void setFastForwardButtonVisibile(bool visible) => _buttonFastForward.Active = visible && Helpers.settingVXM(SettingsTypeRowIds.FastForwardReq)?.canAfford() != false;
 
     /// <summary>Anywhere but on the button.</summary>
     public void tapHurry()
@@ -68,7 +68,11 @@ public sealed partial class ModalPostGame
         foreach (Turn one in kept)
             _queue.Enqueue(one);
         if (_running.TrueForAll(IsOnBoard))
+        {
             _endRush = TweenSpeed.Set(Rush);
+            foreach (Turn one in _running)
+                one.Step!.Skip();
+        }
         else if (_running is [{ CanSkip: true } alone])
             Leave(alone);
     }

@@ -34,6 +34,7 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
     ModalBingo _modalBingo = null!;
     Action? _callback;
     Sequence _nextLine;
+    Tween _growth;
     bool _isOver;
 
     /// <summary>What is shown in its turn: a step, or something that the window itself has to say.</summary>
@@ -110,7 +111,7 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
         setBonusCheeseAmount();
         InitializePuzzle();
         setFastForward(Game.Me!.personal.getInt("fast_forward_enabled") == 1);
-        setFastForwardButtonVisibile(Helpers.settingVXM(Constants.SettingsTypeRowIds.FastForwardReq)?.canAfford() != false);
+        setFastForwardButtonVisibile(true);
     }
 
     /// <summary>Those that are about this window stand in its template.</summary>
@@ -142,13 +143,14 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
     {
         Layout.Now();
         float needed = HeightFor(_steps.Content, line);
+        _growth.Kill();
         if (needed > Highest)
         {
             _board.Size = new(_board.Size.X, Highest);
             _ = _steps.ScrollTo(line, ScrollPlace.End, LineTime);
         }
         else if (needed > _board.Size.Y)
-            _ = Tween.To(_board, static board => board.Size.Y, static (board, height) => board.Size = new(board.Size.X, height), needed, LineTime).Ease(Ease.OutBack);
+            _growth = Tween.To(_board, static board => board.Size.Y, static (board, height) => board.Size = new(board.Size.X, height), needed, LineTime).Ease(Ease.OutBack);
     }
 
     float Highest => Object.Size.Y - AroundBoard;
@@ -165,37 +167,24 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
             return;
         EndRush();
         if (_queue.TryDequeue(out Turn turn))
-            Begin(turn, turn.Play);
+            Begin(turn);
         else
             completeQueue();
     }
 
-    bool FitsBeside(Turn next) => IsOnBoard(next) && _running.TrueForAll(IsOnBoard) && HeightFor(_running[0].Step!.Object, next.Step!.Object) <= Highest;
+    bool FitsBeside(Turn next) => IsOnBoard(next) && !next.Step!.Asks && _running.TrueForAll(IsOnBoard) && HeightFor(_running[0].Step!.Object, next.Step.Object) <= Highest;
 
-    void Begin(Turn turn, Action<Action> play)
+    void Begin(Turn turn)
     {
         _running.Add(turn);
         _nextLine.Kill();
         if (IsOnBoard(turn))
             _nextLine = new Sequence().Owner(this).AppendInterval(NextLine).Append(doNext);
-        play(() =>
+        turn.Play(() =>
         {
             if (_running.Remove(turn))
                 doNext();
         });
-    }
-
-    /// <summary>The player wants something more of a line; the results stay for it. False when they are over.</summary>
-    public bool GoOn(AnimatedAfterBingo line, Func<Task> more)
-    {
-        if (_isOver)
-            return false;
-        Begin(new(static _ => { }, line), async done =>
-        {
-            await more();
-            done();
-        });
-        return true;
     }
 
     void completeQueue()

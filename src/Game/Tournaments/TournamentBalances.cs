@@ -6,7 +6,9 @@ public sealed class TournamentBalances : BalancesBefore
     const int LeagueTournament = 1;
 
     public int tournamentScoreBeforeChange { get; private set; }
-    public int tournamentScoreAfterChange { get; private set; }
+
+    /// <summary>Results that double it say so here.</summary>
+    public int tournamentScoreAfterChange { get; set; }
 
     /// <summary>The league as the server told it after the round; null when the round didn't count for one.</summary>
     public Map? tournamentInfo { get; private set; }

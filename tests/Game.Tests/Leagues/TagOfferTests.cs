@@ -18,11 +18,13 @@ public sealed class TagOfferTests
         }
     }
 
+    /// <summary>The offer comes first, in its own time, and the climb waits for the answer. Who leads has nobody to overtake.</summary>
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(true, false)]
-    [InlineData(true, true)] // who leads has nobody to overtake
-    public void The_results_wait_for_an_advertisement_only_when_it_is_watched(bool watches, bool leads)
+    [InlineData("watch", false)]
+    [InlineData("watch", true)]
+    [InlineData("skip", false)]
+    [InlineData("", false)]
+    public void Tags_are_doubled_before_they_count(string answer, bool leads)
     {
         using Play play = PostGameTests.Start(Give.Allow());
         AdPlayer.Service = new LongAds();
@@ -33,17 +35,26 @@ public sealed class TagOfferTests
             Task done = step();
             play.Host.Until(() => done.IsCompleted);
         }
-        if (leads)
-            Give.Cell(play, "tournament_joins", TournamentSync.FindCurrentTournamentByType(1)!.id, "score", 100_000);
+        int before = leads ? 100_000 : 0;
+        Give.Cell(play, "tournament_joins", TournamentSync.FindCurrentTournamentByType(1)!.id, "score", before);
         ModalPostGame results = PostGameTests.Round(play);
+        results.tapFastForwardOn();
         SceneObject? offer = null;
-        play.Host.Until(() => (offer = results.Object.GetBelow<AnimatedAfterBingoTournamentsAdController>()?.Object.Find("watch")) != null);
-        play.Host.Run(2.5f); // to read it, and to think
-        double begun = Clock.Now;
-        if (watches)
-            play.Host.Tap(offer!);
-        play.Host.Until(() => !Exists(results));
-        Assert.Equal(watches, Clock.Now - begun > LongAds.Length);
-        Assert.Equal(watches, play.Posts.Contains("BingoDoubleEarnedTags"));
+        play.Host.Until(() => (offer = results.Object.GetBelow<AnimatedAfterBingoTournamentsAdController>()?.Object) != null);
+        int won = BingoGameInfo.playerBalancesBeforeGameEnd!.Of<TournamentBalances>().tournamentScoreAfterChange - before;
+        play.Host.Run(Helpers.settingFloat(301) - 0.5f);
+        Assert.Equal((before, false), (Score(), results.Object.Find("main/fast")!.Active));
+        if (answer.Length > 0)
+            play.Host.Tap(offer!.Find(answer)!);
+        play.Host.Until(() => Score() > before, within: LongAds.Length + 5);
+        double shown = 0;
+        play.Host.Until(() =>
+        {
+            shown = Exists(results) ? Score() : shown;
+            return !Exists(results);
+        });
+        Assert.Equal(before + won * (answer == "watch" ? 2 : 1), shown);
+
+        double Score() => results.Object.GetBelow<TournamentLeaderboardDisplay>()!.mine!.Object.Find("body/points")!.Get<PolishingTextTween>()!.value;
     }
 }

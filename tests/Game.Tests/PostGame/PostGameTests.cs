@@ -234,10 +234,41 @@ public sealed class PostGameTests
             ("bingo_rooms", """{"like": 1, "id": 90, "bingo_room_odds": 90}"""));
         Give.Level(play, 12);
         play.GoToLobby();
-        Give.Cell(play, "currencies", Currencies.SeasonPassPoints, "amount", 0);
+        Ridar.PayoutsMilestones.PayoutsMilestone level = Ridar.PayoutsMilestones.Get(Constants.PayoutsMilestones.SeasonPassPremium).milestones.First(static one => one.targetRelative > 50);
+        Give.Cell(play, "currencies", Currencies.SeasonPassPoints, "amount", level.milestonePrevious!.target);
         ModalPostGame results = Round(play, 90, cards: 1);
-        play.Host.Until(() => results.Object.GetBelow<AnimatedAfterBingoEventSeasons>() != null, within: 10);
-        Assert.Equal(1, Ridar.PayoutsMilestones.Get(Constants.PayoutsMilestones.SeasonPassPremium).nextApproachingMilestone!.number);
+        AnimatedAfterBingoEventSeasons? line = null;
+        play.Host.Until(() => (line = results.Object.GetBelow<AnimatedAfterBingoEventSeasons>()) != null, within: 10);
+        PolishingTextTween points = line!.Object.Find("bar/label")!.Get<PolishingTextTween>()!;
+        Assert.Equal(0, points.value);
+        play.Host.Until(() => points.value == level.progressRelative, within: 20);
+        Assert.InRange(level.progressRelative, 1, level.targetRelative - 1);
+        Assert.Equal(Values.Text(level.number), line.Object.Find("level/text")!.Get<Text>()!.Value);
+    }
+
+    /// <summary>Those that it has finished say so.</summary>
+    [Fact]
+    public void Missions_fill_up_with_what_the_round_has_brought_them()
+    {
+        using Play play = Regular.Come(static options => options with { IsDeveloper = static _ => true },
+            ("new_player", Design.Row(920, "personal", "", """{"dev_auto_daub": 1, "dev_auto_bingo": 1, "dev_fast_mode": 1}""")),
+            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 0, 100], "items": {}}"""), ("bingo_rooms", """{"like": 1, "id": 90, "bingo_room_odds": 90}"""));
+        play.GoToLobby();
+        foreach (TypeRow mission in TypeSelect.Select("daily_missions")!.rows)
+            Give.Cell(play, "daily_missions", mission.id, "active", 1);
+        ModalPostGame results = Round(play, 90, cards: 1);
+        List<VuzavoviPlayerMissions> shown = [];
+        play.Host.Until(() => (shown = results.Object.GetAllBelow<VuzavoviPlayerMissions>()).Count > 0);
+        Assert.Equal(4, shown.Count);
+        Assert.All(shown, static mission => Assert.True(Filled(mission) < Now(mission)));
+        play.Host.Until(() => shown.TrueForAll(static mission => Filled(mission) == Now(mission)), within: 30);
+        play.Host.Run(1);
+        Assert.All(shown, static mission => Assert.Equal(mission.missionTypeRow.getVXM("req_ml").canAfford(), mission.Object.Find("content/completed")!.Active));
+        Assert.Contains(shown, static mission => !mission.Object.Find("content/completed")!.Active);
+
+        static double Filled(VuzavoviPlayerMissions mission) => mission.Object.Find("content/progress/bar/label")!.Get<PolishingTextTween>()!.value;
+
+        static double Now(VuzavoviPlayerMissions mission) => mission.missionTypeRow.getVXM("req_ml") is var goal ? Math.Min(goal.progressHuman(), goal.targetHuman()) : 0;
     }
 
     /// <summary>A round without a new level, a finished mission or anything else that is rare.</summary>
