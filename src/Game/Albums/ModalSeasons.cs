@@ -57,6 +57,7 @@ public sealed class ModalSeasons : MonoModalAnimated
         _tabBar.Active = _tabs.Count(static tab => tab.Object.Active) > 1;
         foreach (VexmorRowSet rows in Followed)
             rows.OnFrameAfterChange += updateProgressBar;
+        MIRDisplayFrameCollection.OnAnimateClose += LeaveWithFrame;
         base.make();
         updateProgressBar();
         SharedTab first = _tabs[(int)_startingTabIndex] is { Object.Active: true } wanted ? wanted : _tabs[(int)Tabs.Collections];
@@ -77,6 +78,13 @@ public sealed class ModalSeasons : MonoModalAnimated
         CloseModalsOfType<ModalConvertWildCard>();
         CloseModalsOfType<ModalSeasonsSetDetails>();
         close();
+    }
+
+    /// <summary>Whoever has won a frame with the album is done here.</summary>
+    void LeaveWithFrame()
+    {
+        if (state is StateCollections)
+            close();
     }
 
     static IEnumerable<VexmorRowSet> Followed => new[] { "seasons", CardAlbum.Season.Cards, CardAlbum.EventSeason.Cards }.Select(static name => Game.Me!.getRowSet(name));
@@ -142,6 +150,7 @@ public sealed class ModalSeasons : MonoModalAnimated
     protected override void OnDestroy()
     {
         AbstractInterOpenAdController.Instance?.releaseDisableInterAdThread();
+        MIRDisplayFrameCollection.OnAnimateClose -= LeaveWithFrame;
         if (Game.Me != null)
             foreach (VexmorRowSet rows in Followed)
                 rows.OnFrameAfterChange -= updateProgressBar;

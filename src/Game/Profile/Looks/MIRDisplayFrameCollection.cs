@@ -12,6 +12,11 @@ public sealed class MIRDisplayFrameCollection : Component, IMIRDisplay, IBackRec
     [Field] SceneObject _titleTransform, _buttonTransform, _godRaysTransfrom, _look;
     [Field] Sound? _equipSfx, _initSfx;
 
+    /// <summary>A frame that was won leaves, wherever it is shown.</summary>
+    public static event Action? OnAnimateClose;
+
+    static MIRDisplayFrameCollection() => Statics.OnReset(static () => OnAnimateClose = null);
+
     Action _onComplete = static () => { };
     Func<ServerBase.ServerCommand> _equip = null!;
 
@@ -62,11 +67,16 @@ public sealed class MIRDisplayFrameCollection : Component, IMIRDisplay, IBackRec
             tapDismiss();
     }
 
-    void animateOut() => _ = new Sequence().Owner(this).Append(_rootCanvas.FadeTo(0, OutTime)).Join(_look.ScaleTo(1.3f, OutTime)).Append(() =>
+    void animateOut()
     {
-        Object.Active = false;
-        _onComplete();
-    });
+        if (_frame.Object.Active)
+            OnAnimateClose?.Invoke();
+        _ = new Sequence().Owner(this).Append(_rootCanvas.FadeTo(0, OutTime)).Join(_look.ScaleTo(1.3f, OutTime)).Append(() =>
+        {
+            Object.Active = false;
+            _onComplete();
+        });
+    }
 
     protected override void OnDestroy() => Tweens.Kill(this);
 }
