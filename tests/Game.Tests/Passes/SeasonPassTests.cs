@@ -263,4 +263,45 @@ public sealed class SeasonPassTests : IDisposable
         play.Host.Until(() => shelves[1].state!.GetType().Name == "StateActive");
         Assert.Equal((before + 150 + 300 + 300, 0, true), (Amount(Coins), Amount(Tickets), shelves[0].node.claimed));
     }
+    /// <summary>Its looks come together, and their window leaves when both are worn.</summary>
+    [Fact]
+    public void Whoever_has_bought_the_shop_empty_wears_its_grand_prize()
+    {
+        GoTo(isNewStyle: false);
+        foreach (ExchangeNode shelf in Exchanges.Get(Constants.ExchangeIds.SeasonsShop).getNode(Constants.ExchangeNodeIds.SeasonShop.SeasonRoot)!.children)
+            foreach (ExchangeNode sold in shelf.children.Append(shelf))
+                Give.Cell(play, "event_seasons_shop", sold.typeId, "claims", 1);
+        SharedEventSeason season = Template.Create("passes/SharedEventSeason", CanvasManager.GetLayer(CanvasManager.Layer.Modal)).Get<SharedEventSeason>()!;
+        play.Host.Run(2);
+        season.tapTabShop();
+        play.Host.Until(static () => MonoModal.OpenModals is [.., ModalItemsReceived]);
+        play.Host.Run(2);
+        MonoModal.OpenModals[^1].processBackInput();
+        MIRDisplaySeasonRewardsCollection? looks = null;
+        play.Host.Until(() => (looks = MonoModal.OpenModals[^1].Object.GetBelow<MIRDisplaySeasonRewardsCollection>()) != null);
+        play.Host.Run(2);
+        foreach (string look in (ReadOnlySpan<string>)["avatar", "frame"])
+        {
+            Assert.True(looks!.Object.IsLive);
+            play.Host.Tap(looks.Object.Find($"rewards/{look}/wear/StateNotEquipped")!);
+            play.Host.Run(1.5f);
+        }
+        Assert.False(looks!.Object.IsLive);
+        Assert.Equal((28, "avatar/white-tiger"), (Game.Me!.getInt("avatar_frame"), Values.Text(Game.Me.val("image"))));
+        play.Host.Until(static () => MonoModal.OpenModals is [.., ModalPinataReward]);
+    }
+
+    /// <summary>The album has nothing more to show then.</summary>
+    [Fact]
+    public void The_season_leaves_with_a_frame_that_was_won_there()
+    {
+        _ = ModalSeasons.Make();
+        play.Host.Run(2);
+        _ = ModalItemsReceived.Make(VexmorML.Make("""[{"type": "cell", "rowSet": "frames", "rowKey": "17", "column": "amount", "operator": "+=", "target": 1}]"""));
+        MIRDisplayFrameCollection? frame = null;
+        play.Host.Until(() => (frame = MonoModal.OpenModals[^1].Object.GetBelow<MIRDisplayFrameCollection>()) != null);
+        play.Host.Run(2);
+        frame!.tapDismiss();
+        play.Host.Until(static () => MonoModal.OpenModals.Count == 0, within: 5);
+    }
 }

@@ -2,7 +2,7 @@ namespace Ridar;
 
 sealed class AvatarsFollowRewards() : LooksFollowRewards("customizations")
 {
-    const int Avatars = 2;
+    internal const int Avatars = 2;
 
     public override int order => 16;
 

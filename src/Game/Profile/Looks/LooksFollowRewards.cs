@@ -14,6 +14,8 @@ abstract class LooksFollowRewards(string rowSet) : IFollowsRewards
     /// <summary>One after the other, in the order of the payout.</summary>
     public IMIRDisplay? Follow(ModalItemsReceived modal, VexmorMLNode payout, Action onComplete)
     {
+        if (modal.isSeasonReward)
+            return null; // they come together
         MIRDisplayFrameCollection? first = null;
         foreach (TypeRow look in payout.tokens.Select(Look).OfType<TypeRow>().Reverse())
         {
