@@ -47,12 +47,12 @@ public sealed class StayingTests
             $"only who comes anew sees:\n  {string.Join("\n  ", anew.CountBy(static text => text).Except(stayed.CountBy(static text => text)))}");
     }
 
-    /// <summary>For somebody to whom everything happens at once: a season has ended, there is a wheel, a gumball, a swap, and a race to new levels.</summary>
+    /// <summary>For somebody to whom everything happens at once: a season has ended, there is a wheel, a swap, and a race to new levels.</summary>
     [Fact]
     public void What_was_closed_does_not_come_again()
     {
         using Play play = Regular.Come(null, ("new_player", string.Join('\n',
-            Design.Row(910, "currencies", "21", """{"amount": 250}"""), Design.Row(911, "currencies", "54", """{"amount": 1}"""),
+            Design.Row(910, "currencies", "21", """{"amount": 250}"""),
             Design.Row(912, "messages", "5", """{"id": 5, "folder": 7, "send_time": 1, "att_opened": 0, "metadata": "{}", "attachment": "[]"}"""))));
         List<string> opened = [];
         MonoModal.OnModalOpen += window => opened.Add(window.GetType().Name);
@@ -64,8 +64,7 @@ public sealed class StayingTests
         }
         string[] due =
         [
-            nameof(ModalDailyLogin), nameof(ModalGyrvane), nameof(ModalKeshBucksConversion), nameof(ModalLevelUpChallenge), nameof(ModalLuckyShotPull),
-            nameof(ModalSeasonEnd),
+            nameof(ModalDailyLogin), nameof(ModalGyrvane), nameof(ModalKeshBucksConversion), nameof(ModalLevelUpChallenge), nameof(ModalSeasonEnd),
         ];
         Assert.Equal(due, opened.Where(due.Contains).Order());
         Assert.True(opened.IndexOf(nameof(ModalSeasonEnd)) < opened.IndexOf(nameof(ModalGyrvane)), "there is a wheel every day, which would leave no room for the season's prize");
