@@ -234,7 +234,8 @@ public sealed class PostGameTests
             ("bingo_rooms", """{"like": 1, "id": 90, "bingo_room_odds": 90}"""));
         Give.Level(play, 12);
         play.GoToLobby();
-        Ridar.PayoutsMilestones.PayoutsMilestone level = Ridar.PayoutsMilestones.Get(Constants.PayoutsMilestones.SeasonPassPremium).milestones.First(static one => one.targetRelative > 50);
+        Ridar.PayoutsMilestones.PayoutsMilestone level = Ridar.PayoutsMilestones.Get(Constants.PayoutsMilestones.SeasonPassPremium).milestones
+            .First(static one => one.targetRelative > 50);
         Give.Cell(play, "currencies", Currencies.SeasonPassPoints, "amount", level.milestonePrevious!.target);
         ModalPostGame results = Round(play, 90, cards: 1);
         AnimatedAfterBingoEventSeasons? line = null;

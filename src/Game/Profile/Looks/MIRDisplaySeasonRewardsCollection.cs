@@ -44,7 +44,8 @@ public sealed class MIRDisplaySeasonRewardsCollection : Component, IMIRDisplay, 
         _titleArea.Offset = new(0, Offscreen);
         _rewardArea.Scale = _continueTextArea.Scale = _avatarEquipButton.Object.Scale = _frameEquipButton.Object.Scale = default;
         return _comesIn = new Sequence().Owner(this).AppendSound(_initSfx)
-            .Append(_titleArea.OffsetYTo(0, MoveTime).Ease(Ease.OutBack)).Join(_continueTextArea.ScaleTo(1, MoveTime)).Join(_avatarDisplay.flashAvatarWhite()).Join(_frame.flashAvatarWhite())
+            .Append(_titleArea.OffsetYTo(0, MoveTime).Ease(Ease.OutBack)).Join(_continueTextArea.ScaleTo(1, MoveTime))
+            .Join(_avatarDisplay.flashAvatarWhite()).Join(_frame.flashAvatarWhite())
             .Insert(0, _rewardArea.ScaleTo(Swell, PopTime)).Insert(PopTime, _rewardArea.ScaleTo(1, PopTime))
             .Append(_avatarEquipButton.Object.ScaleTo(1, ButtonTime).Ease(Ease.OutBack)).Join(_frameEquipButton.Object.ScaleTo(1, ButtonTime).Ease(Ease.OutBack));
     }
