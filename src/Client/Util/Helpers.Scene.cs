@@ -56,10 +56,10 @@ public static partial class Helpers
         return motion;
     }
 
-    /// <summary>Runs the callback after so many seconds of game time, unless the component's object has gone or was switched off by then.</summary>
+    /// <summary>Runs the callback after so many seconds of game time, unless the component has gone by then. While its object is switched off, it waits.</summary>
     public static void DelayedCallback(Component m, Action callback, float duration)
     {
-        if (m.Object.IsLive)
+        if (Exists(m))
             m.Run(Later());
 
         System.Collections.IEnumerator Later()

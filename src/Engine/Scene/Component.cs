@@ -45,7 +45,7 @@ public abstract partial class Component
 
     public T? Get<T>() where T : class => Object.Get<T>();
 
-    /// <summary>Runs the steps frame by frame until they end, this component is destroyed or its object is switched off.</summary>
+    /// <summary>Runs the steps frame by frame until they end or this component is destroyed. They wait while its object is switched off.</summary>
     public Routine Run(IEnumerator steps) => Routines.Start(this, steps);
 
     public void StopRoutines() => Routines.StopAll(this);

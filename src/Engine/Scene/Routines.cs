@@ -8,18 +8,19 @@ static class Routines
 
     static Routines() => Statics.OnReset(_running.Clear);
 
-    /// <summary>Runs the first step at once; the others follow, one a frame.</summary>
+    /// <summary>Runs the first step at once, or when the owner is live; the others follow, one a frame.</summary>
     public static Routine Start(Component owner, IEnumerator steps)
     {
         var routine = new Routine(owner, steps);
-        if (!Exists(owner) || !owner.Object.IsLive)
+        if (!Exists(owner))
         {
-            Log.Warning($"{owner} is not live, so its routine was not started.");
+            Log.Warning($"{owner} is gone, so its routine was not started.");
             routine.Stop();
             return routine;
         }
         _running.Add(routine);
-        routine.Resume();
+        if (owner.Object.IsLive)
+            routine.Resume();
         return routine;
     }
 
@@ -37,9 +38,7 @@ static class Routines
         for (int i = 0; i < count; i++)
         {
             Routine routine = _running[i];
-            if (!routine.IsDone && !(Exists(routine.Owner) && routine.Owner.Object.IsLive))
-                routine.Stop();
-            if (!routine.IsDone && routine.AtEndOfFrame == endOfFrame)
+            if (!routine.IsDone && routine.AtEndOfFrame == endOfFrame && routine.Owner.Object.IsLive)
                 routine.Resume();
             ended |= routine.IsDone;
         }

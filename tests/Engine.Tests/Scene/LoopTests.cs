@@ -27,7 +27,7 @@ public class LoopTests
     }
 
     [Fact]
-    public void Routines_go_on_frame_by_frame_and_end_with_their_object()
+    public void Routines_go_on_frame_by_frame_wait_while_their_object_is_off_and_end_with_it()
     {
         using var host = new HeadlessHost();
         Host component = Scene.Add("host").Add<Host>();
@@ -39,10 +39,18 @@ public class LoopTests
         component.Seen.Clear();
         component.Run(component.Steps());
         component.Object.Active = false;
-        host.Run(1);
-        component.Object.Active = true;
+        component.Run(component.Steps()); // begins when it is seen again
         host.Run(1);
         Assert.Single(component.Seen);
+        component.Object.Active = true;
+        host.Run(1);
+        Assert.Equal(10, component.Seen.Count);
+
+        routine = component.Run(component.Steps());
+        component.Object.Destroy();
+        host.Run(1);
+        Assert.True(routine.IsDone);
+        Assert.DoesNotContain("waited", component.Seen[^1]);
     }
 
     [Fact]

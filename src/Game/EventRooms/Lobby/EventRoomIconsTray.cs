@@ -28,14 +28,6 @@ public sealed class EventRoomIconsTray : MonoStateMachine
         _ticker = new(1, () => _icons.ForEach(static icon => icon.handleUpdated()));
     }
 
-    /// <summary>While it was out of sight nobody took turns.</summary>
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        if (_ticker != null)
-            showNextIcon();
-    }
-
     internal VuzavoviEventRoomIcon createVuzavovi() => _tray.addDefaultVuzavovi<VuzavoviEventRoomIcon>();
 
     void handleIconAvailabilityUpdated(EventRoomIcon icon)

@@ -44,16 +44,12 @@ public sealed partial class RollCallCarousel : MonoStateMachine
         checkInCarouselStatus();
     }
 
-    /// <summary>Turns stop while something covers the lobby, and what was bought there may have opened or ended others.</summary>
+    /// <summary>What was bought while something covered the lobby may have opened or ended others.</summary>
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (_saleItems.Count == 0)
-            return;
-        bool hadTurns = state is StateCarousel;
-        checkInCarouselStatus();
-        if (hadTurns && state is StateCarousel)
-            playNext();
+        if (_saleItems.Count > 0)
+            checkInCarouselStatus();
     }
 
     static bool IsInCarousel(TypeRow rollCall) => rollCall.getInt("active") == 1 && (rollCall.getJsonDictionary("roll_call_data") ?? []) is var data &&
