@@ -68,6 +68,7 @@ public sealed class RoomDaubs : RoomPart
     /// <summary>What a power-up or an item daubs is shown when that one gets there; everything else at once.</summary>
     internal void handleDaubEvent(Daub daub)
     {
+        Guide.GuideDaub(daub);
         ClearAdjacent(daub);
         if (daub.bingoCardCell.daubReason != BingoCardCell.DaubReason.Free)
             doAnimateDaubEvent(daub);
@@ -89,9 +90,7 @@ public sealed class RoomDaubs : RoomPart
 
     internal void doAnimateDaubEvent(Daub daub)
     {
-        Guide.GuideDaub(daub);
         animateDaubEvent(daub);
-        Guide.GuideClaim();
         if (daub.bingoCardCell.daubReason != BingoCardCell.DaubReason.AdditionalDaubs)
             Powerups.powerupSelector.animateDaubEvent(daub);
     }

@@ -104,11 +104,19 @@ public sealed class RoomGuide : RoomPart
         }
     }
 
-    /// <summary>After the first daubs: what they charge, and what comes of it.</summary>
+    /// <summary>Whatever has daubed a cell, balls go on, or wait for the bingo that it has made.</summary>
     internal void GuideDaub(Daub daub)
     {
-        if (!IsMainFtue || _ftueBallCallPause == null)
+        if (!IsMainFtue)
             return;
+        if (_ftueBallCallPause != null)
+            TeachDaub(daub);
+        GuideClaim();
+    }
+
+    /// <summary>After the first daubs: what they charge, and what comes of it.</summary>
+    void TeachDaub(Daub daub)
+    {
         SharedTapigator.ClearInstance();
         if (!_ftuePowerupChargingDialog && bingoPowerups.powerupSlots.Count > 0)
         {
@@ -159,9 +167,9 @@ public sealed class RoomGuide : RoomPart
     }
 
     /// <summary>A bingo is there: the button that calls it.</summary>
-    internal void GuideClaim()
+    void GuideClaim()
     {
-        if (!IsMainFtue || !FirstCard.bingoCard.hasPendingBingos || FirstCard.claim.claimBingosButton is not { } button)
+        if (!FirstCard.bingoCard.hasPendingBingos || FirstCard.claim.claimBingosButton is not { } button)
             return;
         ZEMBTutorials.LogStep(MainFtue.Key, MainFtue.StepBingoAvailable);
         HoldBalls(ref _ftueBallCallPause);
