@@ -126,6 +126,46 @@ public class PrizeWheelTests
         play.Host.Until(static () => Wheel!.Object.Find("options")!.Active, within: 8);
     }
 
+    [Fact]
+    public void Who_left_while_Ridar_walked_in_spins_the_wheel_the_next_time()
+    {
+        using var play = new Play(Design.With(_ticket));
+        play.MakeLayers();
+        _ = Helpers.TryPopGyrvanes();
+        play.Host.Until(static () => SharedMascot.GetInstance().Object.IsLive);
+        play.Host.Press(Key.Escape);
+        play.Host.Until(static () => Wheel == null);
+        _ = Helpers.TryPopGyrvanes();
+        play.Host.Until(static () => Wheel?.Object.GetBelow<GyrvaneArm>() != null);
+        play.Host.Run(1);
+        play.Host.Tap(Wheel!.Object.GetBelow<GyrvaneArm>()!.Object);
+        play.Host.Until(static () => Wheel!.Object.Find("options")!.Active, within: 10);
+    }
+
+    /// <summary>The hand takes a second for it, and is slow at its end.</summary>
+    [Fact]
+    public void The_pull_that_the_hand_shows_spins_the_wheel_also_when_the_clocks_second_changes()
+    {
+        using var play = new Play(Design.With(_ticket));
+        play.MakeLayers();
+        _ = Helpers.TryPopGyrvanes();
+        play.Host.Until(static () => Wheel?.Object.GetBelow<GyrvaneArm>() != null);
+        play.Host.Run(10); // Ridar has said how it works
+        int second = ServerTime.Now;
+        play.Host.Until(() => ServerTime.Now > second);
+        play.Host.Run(0.2f);
+        GyrvaneArm arm = Wheel!.Object.GetBelow<GyrvaneArm>()!;
+        Vector3 from = Wheel.Object.Find("anchor/pullFrom")!.WorldPosition, way = Wheel.Object.Find("anchor/pullTo")!.WorldPosition - from;
+        for (int step = 0; step <= 31; step++)
+        {
+            float left = Math.Max(0, 1 - step / 30f);
+            Vector3 at = from + way * (1 - left * left);
+            Input.Pointer(0, step == 0 ? PointerPhase.Down : step <= 30 ? PointerPhase.Move : PointerPhase.Up, Screen.ToPixels(new(at.X, at.Y)));
+            play.Host.Step();
+        }
+        Assert.False(arm.Object.Active);
+    }
+
     /// <summary>Nobody finds a button that would cost them the jackpot, and the back key leads through it.</summary>
     [Fact]
     public void Whoever_has_a_dollar_gets_the_jackpot_with_its_bonus_however_they_hurry()

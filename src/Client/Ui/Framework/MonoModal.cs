@@ -172,10 +172,9 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     {
         if (IsClosed)
             return;
-        SharedMascot.LeaveWith(Object);
-        if (IsClosed)
-            return; // by somebody who had waited for him
+        Action tellWaiting = SharedMascot.TakeFrom(Object);
         Object.Destroy();
+        tellWaiting();
         onClose?.Invoke();
     }
 

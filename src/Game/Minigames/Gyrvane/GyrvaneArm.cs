@@ -8,14 +8,17 @@ public sealed class GyrvaneArm : MonoStateMachine, IPointerDrag, IPointerClick
     /// <summary>Seconds without a move after which the pointer is held still. A mouse always stands when its button is let go.</summary>
     const float Still = 0.15f;
 
+    /// <summary>Only what is pulled at once counts: in the last second, and since it was last pushed up.</summary>
+    const float AtOnce = 1;
+
     /// <summary>What is seen of it.</summary>
     [Field] SceneObject _rotationArm;
     [Field] float _diffReductionFactor = 2, _minSpinValue = 20;
 
+    readonly Queue<(double At, float Down)> _pulled = [];
     Vector2 _dragMousePosition;
-    float _totalRotation, _forwardRotation;
+    float _totalRotation;
     double _movedAt;
-    int _cacheTime;
 
     public event Action? onDragCanceled;
 
@@ -25,7 +28,8 @@ public sealed class GyrvaneArm : MonoStateMachine, IPointerDrag, IPointerClick
     void IPointerDrag.OnDragBegin(Pointer pointer)
     {
         _dragMousePosition = pointer.Position;
-        (_totalRotation, _forwardRotation, _cacheTime) = (0, 0, 0);
+        _totalRotation = 0;
+        _pulled.Clear();
     }
 
     void IPointerDrag.OnDrag(Pointer pointer)
@@ -34,11 +38,11 @@ public sealed class GyrvaneArm : MonoStateMachine, IPointerDrag, IPointerClick
             _movedAt = Clock.Now;
         float down = (_dragMousePosition.Y - pointer.Position.Y) / _diffReductionFactor;
         _dragMousePosition = pointer.Position;
-        _forwardRotation = down > 0 ? _forwardRotation + down : 0;
         _totalRotation += down;
-        if (ServerTime.Now != _cacheTime)
-            _forwardRotation = 0; // only what is pulled at once counts
-        _cacheTime = ServerTime.Now;
+        if (down < 0)
+            _pulled.Clear();
+        else
+            _pulled.Enqueue((Clock.Now, down));
         _rotationArm.Angles = new(Math.Clamp(_totalRotation, 0, 150), 0, 0);
     }
 
@@ -46,8 +50,9 @@ public sealed class GyrvaneArm : MonoStateMachine, IPointerDrag, IPointerClick
     {
         bool moves = pointer.Position != _dragMousePosition || Clock.Now - _movedAt < Still;
         Return();
-        if (moves && _forwardRotation > _minSpinValue)
-            onSpinRequested?.Invoke(_forwardRotation);
+        float strength = Strength();
+        if (moves && strength > _minSpinValue)
+            onSpinRequested?.Invoke(strength);
         else
             onDragCanceled?.Invoke();
     }
@@ -56,8 +61,10 @@ public sealed class GyrvaneArm : MonoStateMachine, IPointerDrag, IPointerClick
     {
         _rotationArm.Angles = new(100, 0, 0);
         Return();
-        onSpinRequested?.Invoke(_forwardRotation);
+        onSpinRequested?.Invoke(Strength());
     }
+
+    float Strength() => _pulled.Where(static part => part.At >= Clock.Now - AtOnce).Sum(static part => part.Down);
 
     void Return() => _rotationArm.TurnTo(Vector3.Zero, 0.5f).Ease(Ease.OutBack);
 }

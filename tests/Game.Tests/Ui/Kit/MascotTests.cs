@@ -76,7 +76,7 @@ public sealed class MascotTests : KitTest
     public void He_turns_with_his_bubbles_and_outlives_the_screen_that_he_stood_on()
     {
         ridar.animateIn();
-        ridar.playLocalizationHigh("Hello!", Tell("never"));
+        ridar.playLocalizationHigh("Hello!", Tell("hello"));
         host.Run(1);
         float right = ridar.Object.Find("high")!.WorldRect.Left;
         ridar.flip();
@@ -88,11 +88,30 @@ public sealed class MascotTests : KitTest
         place.Destroy();
         host.Run(3);
         Assert.Same(ridar, SharedMascot.GetInstance());
-        Assert.Empty(told);
+        Assert.Equal(["hello"], told);
         ridar.playLocalizationHigh("Hello again!");
         ridar.animateIn();
         host.Run(1);
         Assert.Equal("high:Hello again!", Bubbles);
+    }
+
+    [Fact]
+    public void Whoever_waits_for_him_is_told_once_when_he_is_silenced_or_wanted_elsewhere()
+    {
+        ridar.animateIn(() => ridar.playLocalizationHigh("Hello!", () => ridar.animateOut(Tell("gone"))));
+        ridar.playLocalizationLow("And now…", Tell("second"));
+        host.Run(0.1f);
+        ridar.setData(new(Make("""<object name="elsewhere" rect="center 420 509 500 0"/>""")));
+        Assert.Equal(["gone", "second"], told);
+        ridar.animateIn();
+        host.Run(1);
+        Assert.Equal((500f, ""), (ridar.Object.WorldPosition.X, Bubbles));
+
+        ridar.playLocalizationHigh("One.", Tell("one"));
+        ridar.playLocalizationHigh("Two.", Tell("two"));
+        ridar.forceEndDialog();
+        host.Run(1);
+        Assert.Equal(["gone", "second", "two", "one"], told);
     }
 
     [Fact]

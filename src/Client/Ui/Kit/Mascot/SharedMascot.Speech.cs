@@ -84,11 +84,20 @@ public sealed partial class SharedMascot
     /// <summary>Ends all that he says or would have said, and calls back when his bubble is gone.</summary>
     public void forceEndDialog(Action? callback = null)
     {
-        _blurbs.Clear();
+        Drop();
         if (_activeBlurb != null)
             _activeBlurb.Cancel(callback);
         else
             callback?.Invoke();
+    }
+
+    /// <summary>What he would have said is over.</summary>
+    void Drop()
+    {
+        Blurb[] dropped = [.. _blurbs];
+        _blurbs.Clear(); // they may want him to say something else
+        foreach (Blurb blurb in dropped)
+            blurb.Abandon();
     }
 
     public void tapBlurbButton()
@@ -120,6 +129,11 @@ public sealed partial class SharedMascot
     void playLocalization(BlurbObject bubble, IEnumerable<StringLocalized> texts, bool stayOnScreen, bool skipDisabled, bool playTypingAnim, Action? callback,
         Action? setup = null)
     {
+        if (_isTaken)
+        {
+            callback?.Invoke();
+            return;
+        }
         _blurbs.Enqueue(new(this, bubble, texts)
         {
             StaysOnScreen = stayOnScreen, SkipDisabled = skipDisabled, Types = playTypingAnim, Callback = callback, Setup = setup,
@@ -130,7 +144,7 @@ public sealed partial class SharedMascot
     /// <summary>Not while he is hidden: he goes on when he is back.</summary>
     void tryPlayNextBlurb()
     {
-        if (!Object.IsLive || state is StateDialog || !_blurbs.TryDequeue(out Blurb? next))
+        if (_isTaken || !Object.IsLive || state is StateDialog || !_blurbs.TryDequeue(out Blurb? next))
             return;
         toState<StateDialog>();
         _activeBlurb = next;
@@ -155,7 +169,7 @@ public sealed partial class SharedMascot
     static IEnumerable<StringLocalized> Lines(IEnumerable<string> keys) => keys.Select(static key => new StringLocalized(key));
 
     /// <summary>Forgets all that he had to say, and tells nobody.</summary>
-    void Silence()
+    void Forget()
     {
         _blurbs.Clear();
         _activeBlurb?.Forget();

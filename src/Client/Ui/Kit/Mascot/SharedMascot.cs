@@ -9,6 +9,7 @@ namespace Ridar;
 /// mascot.setData(new(_anchor, CanvasManager.Layer.TopMost));
 /// mascot.animateIn(() => mascot.playLocalizationHigh("Which room will it be today?", callback: () => mascot.animateOut()));
 /// </code>
+/// Whoever waits for his way or his words is called back once, also when he is silenced, hidden or wanted elsewhere before.
 /// </summary>
 public sealed partial class SharedMascot : MonoStateMachine, IBackReceiver
 {
@@ -32,6 +33,9 @@ public sealed partial class SharedMascot : MonoStateMachine, IBackReceiver
     Sequence _way;
     Action? _arrived;
 
+    /// <summary>He is taken away: what anybody still wants of him is over at once.</summary>
+    bool _isTaken;
+
     static SharedMascot() => Statics.OnReset(() => _Instance = _InstanceMini = null);
 
     public SceneObject rect => Object;
@@ -44,34 +48,52 @@ public sealed partial class SharedMascot : MonoStateMachine, IBackReceiver
     static SharedMascot Make(string template)
     {
         SharedMascot made = Template.Create(template, CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy)).Get<SharedMascot>()!;
-        Game.OnBeforeSceneReload += made.storeMascot;
+        Game.OnBeforeSceneReload += made.OutliveScene;
         made.setData(new());
         made.storeMascot();
         return made;
     }
 
-    /// <summary>Hides him where no change of context reaches him. What he had to say is forgotten.</summary>
+    /// <summary>Hides him where no window takes him along.</summary>
     public void storeMascot()
     {
-        Silence();
+        Abandon();
+        Hide();
+    }
+
+    void Hide()
+    {
         Object.SetCanvasLayer(CanvasManager.Layer.DoNotDestroy);
         Object.Active = false;
     }
 
-    /// <summary>Brings him to safety from what is about to go, with those who wait for him.</summary>
-    internal static void LeaveWith(SceneObject going)
+    /// <summary>Who waits for him goes with the scene, and would only disturb the next one.</summary>
+    void OutliveScene()
     {
+        _arrived = null;
+        _way.Kill();
+        Forget();
+        Hide();
+    }
+
+    /// <summary>Brings him to safety from what is about to go. Those who wait for him are to be told when it has gone.</summary>
+    internal static Action TakeFrom(SceneObject going)
+    {
+        Action tell = static () => { };
         foreach (SharedMascot? mascot in (ReadOnlySpan<SharedMascot?>)[_Instance, _InstanceMini])
             if (Exists(mascot) && mascot.Object.IsWithin(going))
             {
                 mascot.Object.SetCanvasLayer(CanvasManager.Layer.DoNotDestroy);
-                mascot.Object.Active = false;
-                mascot.Abandon();
+                tell += mascot.storeMascot;
             }
+        return tell;
     }
 
+    /// <summary>Who wants him at another place takes him from whoever has him.</summary>
     public void setData(MascotData data)
     {
+        if (data.anchor != currentData?.anchor)
+            Abandon();
         if (data.facing != (currentData?.facing ?? Facing.Left))
             flipLocal(data.facing);
         currentData = data;
@@ -124,6 +146,8 @@ public sealed partial class SharedMascot : MonoStateMachine, IBackReceiver
     /// <param name="originOverride">A place beside his own.</param>
     public Sequence animateIn(Action? callback = null, SceneObject? originOverride = null, float duration = SlideTime, bool playIntroSound = true)
     {
+        if (_isTaken)
+            return StayAway(callback);
         Sequence way = Way(callback, () =>
         {
             if (!Object.Active && Object.Offset.X == _xOrigin)
@@ -141,6 +165,8 @@ public sealed partial class SharedMascot : MonoStateMachine, IBackReceiver
     /// <summary>He leaves, by the nearer side or to a target, and is hidden then.</summary>
     public Sequence animateOut(Action? callback = null, bool immediate = false, SceneObject? target = null)
     {
+        if (_isTaken)
+            return StayAway(callback);
         Sequence way = Way(callback, () => _activeBlurb?.Cancel(null))
             .Append(Object.FlyXTo(target?.WorldPosition.X ?? OffScreen, immediate ? 0 : SlideTime).Ease(Ease.InQuart))
             .Append(() => Object.Active = false)
@@ -155,6 +181,12 @@ public sealed partial class SharedMascot : MonoStateMachine, IBackReceiver
 
     /// <summary>Behind the side that his place is nearer to.</summary>
     float OffScreen => (Screen.Size.X + Object.Size.X * Object.WorldScale.X) / (Object.Parent?.WorldPosition.X > 0 ? 2 : -2);
+
+    Sequence StayAway(Action? callback)
+    {
+        callback?.Invoke();
+        return new Sequence().Owner(this);
+    }
 
     /// <summary>From its beginning on no earlier way counts. Who waited for the end of that goes on.</summary>
     Sequence Way(Action? callback, Action begin)
@@ -173,11 +205,20 @@ public sealed partial class SharedMascot : MonoStateMachine, IBackReceiver
     /// <summary>All who wait for a line or for his way go on.</summary>
     void Abandon()
     {
-        disableAllblurbs();
-        while (_blurbs.TryDequeue(out Blurb? blurb))
-            blurb.Abandon();
-        _way.Kill();
-        Arrive();
+        if (_isTaken)
+            return;
+        _isTaken = true;
+        try
+        {
+            _way.Kill();
+            Arrive();
+            disableAllblurbs();
+            Drop();
+        }
+        finally
+        {
+            _isTaken = false;
+        }
     }
 
     void Arrive()
@@ -196,7 +237,7 @@ public sealed partial class SharedMascot : MonoStateMachine, IBackReceiver
 
     protected override void OnDestroy()
     {
-        Game.OnBeforeSceneReload -= storeMascot;
+        Game.OnBeforeSceneReload -= OutliveScene;
         Abandon();
         base.OnDestroy();
     }
