@@ -10,6 +10,9 @@ public abstract class SharedFeatureIconProgress : SharedFeatureIconBase
     const float FillSpeed = 0.5f;
     const float LastFillTime = 0.5f, CountTime = 0.25f, SquashTime = 0.2f;
 
+    /// <summary>A badge has no room for more.</summary>
+    const int Many = 99;
+
     [Field] Particles? _currencyPopParticleSystem;
 
     /// <summary>Without a bar only the number counts.</summary>
@@ -57,8 +60,11 @@ public abstract class SharedFeatureIconProgress : SharedFeatureIconBase
     /// <summary>Runs when the bar is where it belongs.</summary>
     protected Action? _afterProgressUpdate;
 
-    bool _loadDataCached;
+    bool _loadDataCached, _isUpToDate;
     string _alertKey = "";
+
+    /// <summary>What the badge says.</summary>
+    int _count;
 
     /// <summary>What the round was played with; null on other ways here.</summary>
     protected IPostBingoContextData? _loadData { get; private set; }
@@ -100,6 +106,17 @@ public abstract class SharedFeatureIconProgress : SharedFeatureIconBase
         return _loadData?.playerBalance != null && _unconfirmedPoints > 0;
     }
 
+    /// <summary>It shows what was there before the round, until what that has brought is seen arriving.</summary>
+    protected bool isBehind => !_isUpToDate && hasUpdate();
+
+    /// <summary>Shows what is there now: all has arrived, or something else has come before it.</summary>
+    public void catchUp()
+    {
+        _isUpToDate = true;
+        updateBalanceCount();
+        setStateDirty();
+    }
+
     /// <summary>Reads how it was before the round, and shows that. Ends with <see cref="openTrayIfAble"/>.</summary>
     public virtual void setUpProgressCached() { }
 
@@ -112,7 +129,7 @@ public abstract class SharedFeatureIconProgress : SharedFeatureIconBase
     /// <summary>What it shows after a round.</summary>
     public virtual Sequence animateProgressSetUp() => new();
 
-    public Sequence animateProgress(Action? callback) => new Sequence().Owner(this).Append(popCurrencyAnimation(_unconfirmedPoints, null)).Append(callback);
+    public Sequence animateProgress(Action? callback) => new Sequence().Owner(this).Append(popCurrencyAnimation(_unconfirmedPoints, null)).Append(callback).Append(catchUp);
 
     public virtual Sequence popCurrencyAnimation(int currencyGained, Action? callback)
     {
@@ -185,7 +202,7 @@ public abstract class SharedFeatureIconProgress : SharedFeatureIconBase
             _goalReachedParticleEffectCircular?.Restart();
             _goalReachedParticleEffectBurst?.Restart();
         });
-        if (_goalReachedTicker is { Active: true } badge)
+        if (_goalReachedTicker is { } badge)
             sequence.Append(() =>
             {
                 badge.Scale = new(_preGoalReachTickerScaleUpSize);
@@ -196,7 +213,7 @@ public abstract class SharedFeatureIconProgress : SharedFeatureIconBase
             _goalReachedTickerImage?.DOFlashWhite(_tickerFlashDuration);
             if (_tickerCountText != null)
             {
-                _tickerCountText.Value = Values.Text(Values.IntOrZero(_tickerCountText.Value) + increaseCountAmount);
+                setBalanceCountText(_count + increaseCountAmount);
                 _payoutIndex++;
             }
             tickerCallback?.Invoke();
@@ -211,8 +228,9 @@ public abstract class SharedFeatureIconProgress : SharedFeatureIconBase
     {
         if (_tickerCountText == null)
             return;
-        _tickerCountText.Value = amount == 0 ? "" : Values.Text(amount);
-        _goalReachedTicker?.Scale = amount == 0 ? default : new(1);
+        _count = amount;
+        _tickerCountText.Value = amount < Many ? Values.Text(amount) : "99+";
+        alert?.Active = amount > 0;
     }
 
     Sequence FillUp(float from) => new Sequence().AppendSound(_progressFillSfx).Append(_progressFill!.FillTo(1, (1 - from) / FillSpeed).Ease(Ease.Linear));

@@ -9,7 +9,6 @@ public sealed class SharedVellicornLobbyIcon : SharedFeatureIconProgress
 
     Vellicorn.League _league;
     PayoutsMilestones? _milestones, _passMilestones;
-    bool _playingUpdateAnimation;
 
     public override SceneObject? alert => _redAlert;
 
@@ -51,7 +50,7 @@ public sealed class SharedVellicornLobbyIcon : SharedFeatureIconProgress
         VexmorMLNode? required = running?.type.getVXM("join_req");
         Await(required);
         bool isOpen = required?.canAfford() != false && !isIconLocked();
-        _content.Active = isOpen;
+        _content.Active = isOpen && running != null;
         if (running == null)
             toState<StateOff>();
         else if (isOpen)
@@ -62,13 +61,11 @@ public sealed class SharedVellicornLobbyIcon : SharedFeatureIconProgress
 
     public override void updateBalanceCount()
     {
-        if (state is not StateActive || _playingUpdateAnimation || !PaysOnTheWay || _milestones == null || _passMilestones == null)
+        if (state is not StateActive || isBehind || !PaysOnTheWay || _milestones == null || _passMilestones == null)
             return;
         _milestones.updateMilestoneTargets();
         _passMilestones.updateMilestoneTargets();
-        int count = Helpers.CountClaimableMilestones(_milestones, requiresPass: false) + Helpers.CountClaimableMilestones(_passMilestones, requiresPass: true);
-        _redAlert.Active = count > 0;
-        setBalanceCountText(count);
+        setBalanceCountText(Helpers.CountClaimableMilestones(_milestones, requiresPass: false) + Helpers.CountClaimableMilestones(_passMilestones, requiresPass: true));
     }
 
     public override void setUpProgressCached()
@@ -98,13 +95,8 @@ public sealed class SharedVellicornLobbyIcon : SharedFeatureIconProgress
         if (_passMilestones.nextApproachingMilestone is { } next)
             (_endPercent, _endLevel, _endProgressAmount) = (next.progressPercent, next.number, (int)MathF.Round(Math.Min(next.progressPercent * 100, 100)));
         else
-            _reachedFinal = true;
-        _playingUpdateAnimation = true;
-        return animateProgress(() =>
-        {
-            _playingUpdateAnimation = false;
-            updateBalanceCount();
-        });
+            _usesProgressBar = false; // there is no step left that it could lead to
+        return animateProgress(null);
     }
 
     protected override void OnCreate()

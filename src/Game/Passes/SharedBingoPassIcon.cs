@@ -7,9 +7,6 @@ public sealed class SharedBingoPassIcon : SharedFeatureIconProgress
     [Field] Countdown _activeTimerText;
     [Field] SceneObject _readyAlert;
 
-    /// <summary>The badge counts what the round has brought, step by step.</summary>
-    bool _playingUpdateAnimation;
-
     static VexmorRow Points => Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.BingoPassPoints);
 
     public override SceneObject? alert => _readyAlert;
@@ -59,12 +56,11 @@ public sealed class SharedBingoPassIcon : SharedFeatureIconProgress
 
     public override void updateBalanceCount()
     {
-        if (_playingUpdateAnimation || BingoPass.PremiumMilestones is not { } premium || BingoPass.BasicMilestones is not { } basic)
+        if (isBehind || BingoPass.PremiumMilestones is not { } premium || BingoPass.BasicMilestones is not { } basic)
             return;
         premium.updateMilestoneTargets();
         basic.updateMilestoneTargets();
         int count = BingoPass.IsRunning ? Helpers.CountClaimableMilestones(basic, requiresPass: false) + Helpers.CountClaimableMilestones(premium, requiresPass: true) : 0;
-        _readyAlert.Active = count > 0;
         setBalanceCountText(count);
     }
 
@@ -80,11 +76,9 @@ public sealed class SharedBingoPassIcon : SharedFeatureIconProgress
             _unconfirmedPoints = 0;
             return;
         }
-        _playingUpdateAnimation = true;
         _payoutIndex = before.passIndex;
         _progressFill!.Filled = before.passProgress;
         _progressTextTween!.setValue((int)(before.passProgress * 100), PolishingTextTween.AnimationMode.Never);
-        _readyAlert.Active = before.passMilestoneClaimableCount > 0;
         setBalanceCountText(before.passMilestoneClaimableCount);
         (_startPercent, _startLevel, _startProgressAmount) = (before.passProgress, before.passIndex, (int)(before.passProgress * 100));
         _reachedFinal = next == null;
@@ -93,12 +87,7 @@ public sealed class SharedBingoPassIcon : SharedFeatureIconProgress
         openTrayIfAble();
     }
 
-    public override Sequence animateProgressSetUp() => animateProgress(() =>
-    {
-        _playingUpdateAnimation = false;
-        _ = new Server.PassConfirmPoints(); // the pass itself needn't count them again
-        setStateDirty();
-    });
+    public override Sequence animateProgressSetUp() => animateProgress(static () => _ = new Server.PassConfirmPoints()); // the pass itself needn't count them again
 
     /// <summary>No pass runs, or it is time for another one.</summary>
     sealed class StateLoading : MonoState<SharedBingoPassIcon>

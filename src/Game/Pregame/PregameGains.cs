@@ -72,6 +72,8 @@ public sealed class PregameGains : PregamePart
     {
         _hurry?.Dispose();
         _loadData?.clearCachedPlayerBalance();
+        foreach (SharedFeatureIconProgress icon in _iconsTray.Object.GetAllBelow<SharedFeatureIconProgress>())
+            icon.catchUp();
         _iconsTray.scaleDownIconTray(null);
     }
 

@@ -4,7 +4,7 @@ namespace Ridar;
 public sealed class SharedTeamsIcon : SharedFeatureIconProgress
 {
     [Field] SceneObject _redDotArea, _zobrikParent;
-    [Field] Text _redDotText, _zobrikText;
+    [Field] Text _zobrikText;
     [Field] Image _zobrikIcon;
 
     int _tokenBalenceBeforeGame, _tokenBalenceAfterGame, _tokensEarned;
@@ -43,7 +43,6 @@ public sealed class SharedTeamsIcon : SharedFeatureIconProgress
     {
         base.OnCreate();
         Tokens.onUpdate += rowUpdated;
-        rowUpdated(Tokens);
         setStateDirty();
         setUpProgressCached();
     }
@@ -55,17 +54,21 @@ public sealed class SharedTeamsIcon : SharedFeatureIconProgress
         base.OnDestroy();
     }
 
-    void rowUpdated(VexmorRow row)
+    void rowUpdated(VexmorRow row) => updateBalanceCount();
+
+    public override void updateBalanceCount()
     {
-        int amount = row.getInt("amount");
-        _redDotArea.Active = amount > 0;
-        _redDotText.Value = amount <= 99 ? Values.Text(amount) : "99+";
+        if (!isBehind)
+            setBalanceCountText(Tokens.getInt("amount"));
     }
 
     public override void setUpProgressCached()
     {
         if (_loadData?.playerBalance is not { } balances)
+        {
+            updateBalanceCount();
             return;
+        }
         ZobrikBalances before = balances.Of<ZobrikBalances>();
         (_tokenBalenceBeforeGame, _tokenBalenceAfterGame) = (before.zobrikTokensBeforeGame, Tokens.getInt("amount"));
         _tokensEarned = _tokenBalenceAfterGame - _tokenBalenceBeforeGame;
@@ -88,7 +91,7 @@ public sealed class SharedTeamsIcon : SharedFeatureIconProgress
                 _zobrikText.Value = $"+{_tokensEarned}";
                 ABAnimationZEMB.oneUp(_zobrikIcon.Picture, _zobrikText.Object, yOffset: 100, parent: _zobrikParent);
             }).Append(updateTicker(null)).AppendInterval(0.5f);
-        return sequence;
+        return sequence.Append(catchUp);
     }
 
     sealed class StateActive : MonoState<SharedTeamsIcon>;

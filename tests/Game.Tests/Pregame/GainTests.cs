@@ -42,11 +42,15 @@ public class GainTests
             {"id": 991, "row_set": "tutorials", "key": "ftue_four_card_unlock", "data": {"seen": 1}}
             {"id": 992, "row_set": "personal", "key": "", "data": {"last_pavilo_claimed": 1}}
             {"id": 993, "row_set": "race_to_pavilo", "key": "1", "data": {"claims": 1}}
+            {"id": 994, "row_set": "feature_unlocks", "key": "7", "data": {"claims": 1}}
+            {"id": 995, "row_set": "currencies", "key": "71", "data": {"amount": 25}}
+            {"id": 996, "row_set": "event_shops", "key": "1", "data": {"end_time": 2000000000}}
             """)));
         ContextPregame.PregameContextData data = Enter(play);
         play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalBoostUnlock>().Any());
         play.Host.Run(0.5f);
         Assert.Null(data.playerBalance);
+        Assert.Equal("25", Pregame!.Object.GetBelow<SharedEventShopIcon>()!.Object.Find("StateActive/balance/text")!.Get<Text>()!.Value);
     }
 
     static ContextPregame.PregameContextData Enter(Play play)

@@ -24,9 +24,14 @@ public sealed class SharedEventShopIcon : SharedFeatureIconProgress
 
     void setAmount(VexmorRow row)
     {
-        if (!hasUpdate())
-            _progressTextTween!.setValue(Balance.getInt("amount"), PolishingTextTween.AnimationMode.Never);
+        updateBalanceCount();
         setStateDirty();
+    }
+
+    public override void updateBalanceCount()
+    {
+        if (!isBehind)
+            _progressTextTween!.setValue(Balance.getInt("amount"), PolishingTextTween.AnimationMode.Never);
     }
 
     public override void detectState()
@@ -51,7 +56,7 @@ public sealed class SharedEventShopIcon : SharedFeatureIconProgress
 
     public override bool hasUpdate() => base.hasUpdate() && !isIconLocked() && EventShops.GetActiveShop != null;
 
-    public override Sequence animateProgressSetUp() => popCurrencyAnimation(_unconfirmedPoints, null);
+    public override Sequence animateProgressSetUp() => animateProgress(null);
 
     protected override void OnDestroy()
     {
@@ -73,7 +78,9 @@ public sealed class SharedEventShopIcon : SharedFeatureIconProgress
         public override void enter(Map? parameters = null)
         {
             _m.ShowIn(true);
-            Helpers.SetContent(_m._eventShopIcon, EventShops.ActiveShopTypeRow!.getString("lobby_icon"));
+            TypeRow shop = EventShops.ActiveShopTypeRow!;
+            Helpers.SetContent(_m._eventShopIcon, shop.getString("lobby_icon"));
+            _m._progressSprite = Helpers.Create<Picture>(shop.getRaw("currency_sprite"));
             _m._timerText.countTo(EventShops.GetActiveShop!.getInt("end_time") + 1, () =>
             {
                 _m.toState<StateOff>();

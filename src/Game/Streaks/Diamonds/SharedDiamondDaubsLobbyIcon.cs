@@ -11,9 +11,6 @@ public sealed class SharedDiamondDaubsLobbyIcon : SharedFeatureIconProgress
     [Field] Image _image;
     [Field] Picture _unfilledStreakSprite, _filledStreakSprite;
 
-    /// <summary>What the last round has brought is still to be shown.</summary>
-    bool _waitingForUpdate;
-
     public override string reminderType => "tooltip";
 
     public override void detectState()
@@ -53,15 +50,10 @@ public sealed class SharedDiamondDaubsLobbyIcon : SharedFeatureIconProgress
         if (_unconfirmedPoints <= 0) // a lost round has left nothing to count from
             return;
         _progressTextTween?.setValue(before, PolishingTextTween.AnimationMode.Never);
-        _waitingForUpdate = true;
         openTrayIfAble();
     }
 
-    public override Sequence animateProgressSetUp() => animateProgress(() =>
-    {
-        _waitingForUpdate = false;
-        detectState();
-    });
+    public override Sequence animateProgressSetUp() => animateProgress(null);
 
     protected override void OnCreate()
     {
@@ -81,10 +73,10 @@ public sealed class SharedDiamondDaubsLobbyIcon : SharedFeatureIconProgress
         public override void enter(Map? parameters = null)
         {
             _m.ShowIn(true, _m._content);
-            bool on = ProgressStreaks.isBonusActive() && !_m._waitingForUpdate;
+            bool on = ProgressStreaks.isBonusActive() && !_m.isBehind;
             _m._image.Picture = on ? _m._filledStreakSprite : _m._unfilledStreakSprite;
             _m._streakTextProgress.Object.Active = _m._streakTextBackHalf.Object.Active = !on;
-            if (!_m._waitingForUpdate)
+            if (!_m.isBehind)
                 _m._streakTextProgress.Value = Values.Text(ProgressStreaks.getProgressStreak());
             _m._streakTextBackHalf.Value = $"/{ProgressStreaks.getProgressStreakGoal()}";
             _m._timeLeft.countTo(ProgressStreaks.ProgressStreaksPRow?.getInt("end_time") ?? 0, _m.setStateDirty);
