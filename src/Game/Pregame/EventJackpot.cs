@@ -3,8 +3,8 @@ namespace Ridar;
 /// <summary>What can be won at most in the rooms of one event, for events that have a grand prize instead of a track.</summary>
 public abstract class EventJackpot
 {
-    /// <summary>The number of the event.</summary>
-    public abstract int Group { get; }
+    /// <summary>The key of the game that pays it. An event may have another one the next time.</summary>
+    public abstract string PrefabKey { get; }
 
     /// <param name="cost">What the round costs.</param>
     public abstract VexmorML Of(ExchangeNode room, int cardCount, double cost);

@@ -34,6 +34,9 @@ public sealed class PregameEvent : PregamePart
     /// <summary>The key of pictured pages about the event.</summary>
     internal string Education => Values.Text(Theme("education_prefab"));
 
+    /// <summary>Of the event's game this time; empty where it has none.</summary>
+    string GameKey => Values.Text(Theme("minigame_prefab"));
+
     internal void initializeEvent()
     {
         TypeRow group = Group.typeRow;
@@ -49,7 +52,7 @@ public sealed class PregameEvent : PregamePart
     internal void setupEvent()
     {
         setSpritesFromPrefabData();
-        _eventGameButton.Active = Theme("minigame_prefab") is { } game && Helpers.GetPrefabRow(Values.Text(game)) != null;
+        _eventGameButton.Active = Helpers.GetPrefabRow(GameKey) != null;
         _eventTimerText.countTo(Group.vexmorRow.getInt("end_time"));
         _eventTicker = new(1, eventTick, startDelayed: false);
         _eventEndStateMachine.onToLobbySelected += Pregame.tapClose;
@@ -58,7 +61,7 @@ public sealed class PregameEvent : PregamePart
         _eventProgress.Object.Active = _eventTrack != null;
         if (_eventTrack != null)
             _eventProgress.initialize(_eventTrack.typeRow.id);
-        bool climbs = Group.typeId == Constants.EventBingoRoomGroups.Vantorels;
+        bool climbs = GameKey == SharedPreGameEventVantorels.PrefabKey;
         _eventClimb.Object.Active = climbs;
         if (climbs)
             _eventClimb.initialize();
@@ -93,7 +96,7 @@ public sealed class PregameEvent : PregamePart
     /// <summary>The rounds of the event's track, or else what can be won at most.</summary>
     internal void updateEventPromos()
     {
-        EventJackpot? jackpot = _eventTrack == null ? Features.Of<EventJackpot>().FirstOrDefault(one => one.Group == Group.typeId) : null;
+        EventJackpot? jackpot = _eventTrack == null ? Features.Of<EventJackpot>().FirstOrDefault(one => one.PrefabKey == GameKey) : null;
         _eventMilestoneArea.Active = _eventTrack != null;
         _eventNonMilestoneArea.Active = jackpot != null;
         if (_eventTrack != null)
@@ -135,9 +138,8 @@ public sealed class PregameEvent : PregamePart
 
     public void tapEventOpen()
     {
-        if (Theme("minigame_prefab") is { } key)
-            foreach (IShowsEventGame game in Features.Of<IShowsEventGame>())
-                game.Show(Values.Text(key), _eventTrack, Pregame.bingoRoom, Pregame.cardCount);
+        foreach (IShowsEventGame game in Features.Of<IShowsEventGame>())
+            game.Show(GameKey, _eventTrack, Pregame.bingoRoom, Pregame.cardCount);
     }
 
     protected override void OnDestroy()

@@ -3,6 +3,9 @@ namespace Ridar;
 /// <summary>How far the player has climbed to the jackpot of the mountain's present round.</summary>
 public sealed class SharedPreGameEventVantorels : Component
 {
+    /// <summary>The game that it is about.</summary>
+    public const string PrefabKey = "modal_event_minigame_vantorels_rounds";
+
     [Field] SharedProgressBar _progressFill;
 
     VexmorRow? _vantorelUserRow;

@@ -78,6 +78,37 @@ public class RallyDiceTests
     }
 
     [Fact]
+    public void What_can_be_won_is_shown_for_the_room_and_the_cards_that_are_chosen()
+    {
+        const int group = Constants.EventBingoRoomGroups.Duvessa, level = 4, cards = 2;
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        foreach ((string column, int value) in (ReadOnlySpan<(string, int)>)[("theme", group), ("education_seen", 1), ("end_time", ServerTime.Now + 1000), ("launch_seen", 1)])
+            Give.Cell(play, "event_bingo_groups", group, column, value);
+        Give.Cell(play, "payouts_milestones", 1, "claims", 99);
+        Give.Cell(play, "personal", "", "last_bingo_boost_played", level);
+        _ = ModalPregame1.Make(Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(group)!);
+        play.Host.Run(2);
+        SceneObject choice = MonoModal.OpenModals.OfType<ModalPregame1>().Single().Object;
+        choice.GetAllBelow<VuzavoviPregameCardCount1>().ElementAt(cards - 1).tapSelect();
+        play.Host.Run(0.2f);
+        double jackpot = Coins(choice.Find("content/area/right/panel/event/jackpot/row")!);
+        choice.Get<PregameEvent>()!.tapEventOpen();
+        play.Host.Run(1);
+        double shown = Coins(EventGamePlayer.Game!.Object.Find("prizes/rows/five")!);
+        EventGamePlayer.Game.close();
+        play.Host.Run(1);
+
+        EarnPlaysNow.Send(play, group, cards, level);
+        new EventGamePlayer(play, group).Open(0);
+        play.Host.Run(6);
+        double won = Coins(EventGamePlayer.Game!.Object.Find("prizes/rows/five")!);
+        Assert.Equal((won, won), (jackpot, shown));
+
+        static double Coins(SceneObject row) => row.GetAllBelow<VuzavoviMLToken>().First().token.target();
+    }
+
+    [Fact]
     public void The_cup_on_a_card_counts_the_dice_that_come()
     {
         using var player = new RoomPlayer(EventRoundTests.Events(Constants.EventBingoRoomGroups.Duvessa)) { Skips = true };

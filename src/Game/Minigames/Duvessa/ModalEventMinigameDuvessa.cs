@@ -8,8 +8,7 @@ namespace Ridar;
 /// </summary>
 public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
 {
-    /// <summary>Before a round, prizes are shown for so many bingos.</summary>
-    const int PreviewBingos = 4;
+    public const string PrefabKey = "modal_event_minigame_duvessa";
 
     const float SlideTime = 0.5f, TipTime = 0.25f, DieInterval = 0.08f, CountTime = 0.25f, LightTime = 0.4f, LightInterval = 0.3f;
 
@@ -28,6 +27,9 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
     [Field] SceneObject _lightSource;
     [Field] Sound _openModalSFX, _lightBulbSFX, _lightBulbHitSFX, _rollingDiceSFX, _resultsScreenSFX, _jackpotSFX;
 
+    /// <summary>Before a round, prizes are shown for the room that is chosen, and a bingo on each card.</summary>
+    int _boostLevel, _pregameBingos = 4;
+
     VexmorRow Mine => _bingoRoomExchangeNode!.vexmorRow;
 
     int Attempts => Mine.getInt("throws");
@@ -35,7 +37,7 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
     int AttemptsLeft => Helpers.settingInt("duvessa_max_attempts", 3) - Attempts;
 
     /// <summary>The bingos that the game is about: those of its first throw.</summary>
-    int Bingos => _userCanClose ? PreviewBingos : Attempts > 0 ? Mine.getInt("bingos") : Mine.getInt("plays");
+    int Bingos => _userCanClose ? _pregameBingos : Attempts > 0 ? Mine.getInt("bingos") : Mine.getInt("plays");
 
     static VexmorMLNode BonusRollCost => Helpers.settingVXM("duvessa_bonus_roll_cost") ?? VexmorML.Make("[]");
 
@@ -43,8 +45,7 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
 
     static string PrizeOf(DiceType type) => type.ToString();
 
-    VexmorMLNode Prize(string type, int bingos) =>
-        TypeSelect.Select("event_duvessa_prizes")!.where("payout_type", "=", type).rows.First().getVXM("payout", RewardMultiplier * bingos);
+    VexmorMLNode Prize(string type, int bingos) => Duvessa.Prize(type, (_boostLevel > 0 ? Duvessa.Worth(_boostLevel) : RewardMultiplier) * bingos);
 
     /// <summary>What the dice on the table are worth.</summary>
     VexmorMLNode Worth
@@ -58,6 +59,8 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
             return worth;
         }
     }
+
+    public override void setUpPregameVariables(int boostLevel, int cardCount) => (_boostLevel, _pregameBingos) = (boostLevel, cardCount);
 
     public override async void initialize(bool canUserClose)
     {
