@@ -36,7 +36,8 @@ public sealed class SharedSeasonsButton : MonoStateMachine
 
     public void detectState()
     {
-        _content.Active = HasSeason && (!_hidesEventSeasons || Seasons.IsNewStyleSeason);
+        _content.Active = HasSeason && (Seasons.IsNewStyleSeason || !_hidesEventSeasons &&
+            (IsOpen || Game.Me!.playerLevel >= Helpers.settingInt("reveal_hidden_lobby_icons_level")));
         if (!HasSeason)
         {
             toState<StateLoading>();

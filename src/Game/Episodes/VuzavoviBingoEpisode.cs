@@ -189,10 +189,10 @@ public sealed partial class VuzavoviBingoEpisode : MonoVuzavovi, ILocalized
             showPieces();
     }
 
-    void Look(bool active, string animation)
+    void Look(string animation)
     {
         RigPlayer podium = _podium.skeleton;
-        (podium.Grey, podium.Color) = active ? (0, Color.White) : (LockedGrey, _lockedColor);
+        (podium.Grey, podium.Color) = (state is StateLocked ? LockedGrey : 0, state is StateActive ? Color.White : _lockedColor);
         podium.Play(animation, loop: true);
         _podiumLock.Object.Active = state is StateLocked;
         if (state is StateLocked)
@@ -210,16 +210,16 @@ public sealed partial class VuzavoviBingoEpisode : MonoVuzavovi, ILocalized
 
     sealed class StateLocked : MonoState<VuzavoviBingoEpisode>
     {
-        public override void enter(Map? parameters = null) => _m.Look(active: false, "idle");
+        public override void enter(Map? parameters = null) => _m.Look("idle");
     }
 
     sealed class StateActive : MonoState<VuzavoviBingoEpisode>
     {
-        public override void enter(Map? parameters = null) => _m.Look(active: true, "idle");
+        public override void enter(Map? parameters = null) => _m.Look("idle");
     }
 
     sealed class StateCompleted : MonoState<VuzavoviBingoEpisode>
     {
-        public override void enter(Map? parameters = null) => _m.Look(active: true, "idle_complete");
+        public override void enter(Map? parameters = null) => _m.Look("idle_complete");
     }
 }

@@ -49,7 +49,7 @@ public sealed class VuzavoviPregameRewards1 : MonoVuzavovi
 
     void determineState()
     {
-        float multiplier = RoundBoost.ForItems(RuleWorld.Instance, _bingoRoomExchange.typeRow, _is4CardGame ? 4 : 1);
+        float multiplier = Factor;
         switch (_typeRow.table.name)
         {
             case "skelpin_cups":
@@ -84,6 +84,11 @@ public sealed class VuzavoviPregameRewards1 : MonoVuzavovi
                 display.Object.Active = multiplier != 1 && (!_typeRow.hasColumn("payout") || _typeRow.getVXM("payout").tokens.Count > 0);
         }
     }
+
+    /// <summary>What the room shows for it, where that isn't what counts. Four cards may have a factor of their own.</summary>
+    int Factor => !(_is4CardGame && Helpers.settingBool("4_card_multiplier_enabled")) &&
+        TypeSelect.Select("bingo_room_payouts", _bingoRoomExchange.typeRow.getInt("bingo_room_payouts")) is { } room && room.hasColumn("visual_multiplier")
+            ? room.getInt("visual_multiplier") : RoundBoost.ForItems(RuleWorld.Instance, _bingoRoomExchange.typeRow, _is4CardGame ? 4 : 1);
 
     object? Sprite => _typeRow.getRaw("sprite");
 

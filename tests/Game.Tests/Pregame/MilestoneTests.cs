@@ -126,6 +126,27 @@ public class MilestoneTests
         """, answer);
 
     [Fact]
+    public void A_surprise_is_named_before_it_flies_off()
+    {
+        using Play play = Begin("""
+            {"id": 1, "target": 2, "payout_ml": [{"type": "payouts_random", "id": 16, "target": 1}], "fast_payout_ml": [], "fast_time": 0}
+            {"id": 2, "target": 50, "payout_ml": [], "fast_payout_ml": [], "fast_time": 0}
+            """);
+        play.MakeLayers();
+        Sync(play);
+        Round(play);
+        Round(play);
+        Dictionary<int, int> before = PowerUps();
+        _ = ModalPregame1.Make(Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0]);
+        play.Host.Until(static () => Scene.Root.GetBelow<TooltipText>() != null);
+        int won = PowerUps().Single(now => now.Value > before[now.Key]).Key;
+        Assert.Equal(TypeSelect.Select("power_ups", won)!.getString("name"), Scene.Root.GetBelow<TooltipText>()!.Object.GetBelow<Text>()!.Value);
+
+        static Dictionary<int, int> PowerUps() => TypeSelect.Select("power_ups")!.rows.ToDictionary(static row => row.id,
+            static row => Game.Me!.getRowSet("power_ups").getOrCreate(row.id).getInt("amount"));
+    }
+
+    [Fact]
     public void Who_has_reached_one_and_not_come_back_in_time_is_paid_too()
     {
         using Play play = BeginWithTwo();

@@ -278,7 +278,7 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
                 if (Helpers.settingBool("pregame_milestone_animation_claim_only"))
                     _m.Finish();
                 else
-                    toState<StateConfirming>(new() { ["claimed"] = new List<object?>() });
+                    toState<StateConfirming>();
                 return;
             }
             SharedPreGameMilestones widget = _m;
@@ -294,7 +294,7 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
                 return;
             }
             widget._milestone.updateMilestoneTargets();
-            toState<StateConfirming>(new() { ["claimed"] = reply.parsed!.GetValueOrDefault("milestone_claimed_ids") });
+            toState<StateConfirming>(new() { ["claimed"] = reply.parsed!.GetValueOrDefault("milestone_claimed_ids"), ["paid"] = Helpers.ServerRequestPayout(reply) });
         }
     }
 
@@ -322,13 +322,24 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
     /// <summary>Fills the bar for each milestone that was reached, pays it, and shows the next.</summary>
     sealed class StateClaiming : MonoState<SharedPreGameMilestones>
     {
+        const float LookTime = 1;
+
+        /// <summary>What luck has brought, in the order of the milestones.</summary>
+        Queue<VexmorMLLeaf> _drawn = [];
+
         public override async void enter(Map? parameters = null)
         {
+            if (parameters?.GetValueOrDefault("paid") is VexmorMLNode paid)
+                _drawn = new(paid.tokens.OfType<VexmorMLLeaf>().Where(static token => token.data.ContainsKey("payouts_random_id")));
             foreach (object? id in parameters?.GetValueOrDefault("claimed") as List<object?> ?? [])
             {
                 if (Reached(Values.Int(id)) is not { } milestone)
                     continue;
                 await _m.Fill(milestone.targetRelative, milestone.targetRelative).AppendInterval(_m._fillWaitInterval);
+                if (exited)
+                    return;
+                if (_m._fixedPrize.totalML.tokens.OfType<VexmorMLLeafPayoutsRandom>().Any())
+                    await Reveal();
                 if (exited)
                     return;
                 Pay();
@@ -347,6 +358,33 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
 
         PayoutsMilestone? Reached(int id) => _m._milestone.milestones.FirstOrDefault(milestone => milestone.typeRow.id == id);
 
+        /// <summary>A surprise is shown and named before it flies off.</summary>
+        Sequence Reveal()
+        {
+            VexmorMLNode prize = VexmorML.Make("[]");
+            List<string> names = [];
+            foreach (VexmorML token in _m._fixedPrize.totalML.tokens)
+                if (token is VexmorMLLeafPayoutsRandom surprise)
+                    for (double left = surprise.target(); left > 0 && _drawn.TryDequeue(out VexmorMLLeaf? drawn); left--)
+                    {
+                        prize.merge(drawn);
+                        names.Add(new StringLocalized(Helpers.GetName(drawn)).value);
+                    }
+                else
+                    prize.merge(token);
+            _m._fixedPrize.fillDisplay(prize);
+            TooltipFactory.CreateTooltipText(string.Join(", ", names.Distinct()), _m._fixedPrize.Object);
+            return PopIn(_m._fixedPrize.chicklets).AppendInterval(LookTime);
+        }
+
+        Sequence PopIn(IEnumerable<SceneObject> prizes)
+        {
+            Sequence together = new Sequence().Owner(_m);
+            foreach (SceneObject prize in prizes)
+                together.Join(prize.ScaleTo(0, _m._newRewardAnimationTime).From().Ease(Ease.OutBack));
+            return together;
+        }
+
         void Pay()
         {
             _m.PlaySound(_m._milestoneCompleteSfx);
@@ -361,8 +399,7 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
             _m.setProgressBarText(0, next.targetRelative);
             _m._progressFill.fillAmount = 0;
             _m.setRewards(next);
-            foreach (SceneObject prize in _m._fixedPrize.chicklets.Concat(_m._timedPrize.chicklets))
-                prize.ScaleTo(0, _m._newRewardAnimationTime).From().Ease(Ease.OutBack);
+            PopIn(_m._fixedPrize.chicklets.Concat(_m._timedPrize.chicklets));
         }
     }
 }
