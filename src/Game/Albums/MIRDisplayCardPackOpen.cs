@@ -45,9 +45,6 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
     /// <summary>The next pack that the player can open.</summary>
     public static ExchangeNode? Next => Exchanges.Get(AlbumHelpers.Running.Packs)!.rootNodes.FirstOrDefault(static pack => pack.isClaimable());
 
-    /// <summary>How many there are.</summary>
-    public static int Waiting => Game.Me!.getRowSet(AlbumHelpers.Running.Packs).Sum(static pack => pack.getInt("amount"));
-
     /// <summary>Lets the player open packs that they got some time before.</summary>
     public static Task OpenWaiting() => Next is { } pack ? ModalItemsReceived.Make(pack.getCost()) : Task.CompletedTask;
 
@@ -55,13 +52,16 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
 
     public Sequence animateIn()
     {
-        Object.Active = true;
         OpenAll();
         return new Sequence().Owner(this);
     }
 
     async void OpenAll()
     {
+        await Await.Callback(Game.WaitOneFrame); // what was bought is shown before the player has it
+        if (!Exists(this))
+            return;
+        Object.Active = true;
         Held? rest = Game.Me!.getRowSet(AlbumHelpers.Running.Cards).Count(static card => card.getInt("amount") > 0) < Practised ? null : Held.By(this, TweenSpeed.Set(Quick));
         try
         {

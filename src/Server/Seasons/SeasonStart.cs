@@ -3,6 +3,9 @@ namespace GameServer;
 /// <summary>Begins a season for the player: cards, points and what was bought for the last one are gone.</summary>
 abstract class SeasonStart(string feature, string rowSet, CardAlbum album) : OccasionStart(feature)
 {
+    /// <summary>The draw that gives a pack, or something of its worth, has that much more than its number.</summary>
+    const int AnyPack = 300_000;
+
     static readonly string[] _state = ["has_prestiged", "completed", "seen_start", "has_pass", "has_bundle_pass"];
 
     protected abstract IEnumerable<string> Collected { get; }
@@ -29,13 +32,17 @@ abstract class SeasonStart(string feature, string rowSet, CardAlbum album) : Occ
         TakePacksAlong(album == CardAlbum.Season ? CardAlbum.EventSeason : CardAlbum.Season);
     }
 
-    /// <summary>Packs that were not opened in the last season are as good in this one.</summary>
+    /// <summary>Packs that were not opened in the last season are as good in this one. Who doesn't collect its cards gets what else such a pack is worth.</summary>
     void TakePacksAlong(CardAlbum last)
     {
-        foreach (Row pack in Me[last.Packs].Where(static pack => pack.Int("amount") > 0).ToList())
-        {
-            Me[album.Packs][pack.Key].Add("amount", pack.Int("amount"));
-            pack["amount"] = 0;
-        }
+        foreach (IDesignRow pack in Rules.Table(album.Packs)!)
+            if (Me[last.Packs].Find(pack.Id) is { } closed && closed.Int("amount") is > 0 and var amount)
+            {
+                closed["amount"] = 0;
+                if (pack.Rule("req_ml", Rules).canAfford())
+                    Me[album.Packs][pack.Id].Add("amount", amount);
+                else
+                    LateRewards.Keep(Pay(Rule(new List<object?> { new Map { ["type"] = "payouts_random", ["id"] = AnyPack + pack.Id, ["target"] = amount } })), Call);
+            }
     }
 }

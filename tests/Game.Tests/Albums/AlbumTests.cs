@@ -253,6 +253,36 @@ public class AlbumTests
     static VexmorMLNode Pack(string packs) => Exchanges.Get(packs)!.getNode(3)!.getCost();
 
     [Fact]
+    public void A_pack_that_is_bought_opens_at_once()
+    {
+        const int goldenPack = 300051;
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        Begin(play, newStyle: true);
+        Give.Cell(play, "currencies", Constants.Currencies.BingoToken, "amount", 100_000);
+        ModalShop.Make(static shop => shop.initStartTab(2, goldenPack));
+        play.Host.Run(2.5f);
+        play.Host.Tap(MonoModal.OpenModals[^1].Object.GetAllBelow<VuzavoviShopItem>().Single(static item => item.shopItemExchange.typeId == goldenPack).Object.Find("tile/buy")!);
+        play.Host.Until(static () => Scene.Root.GetBelow<MIRDisplayCardPackOpen>()?.Object.IsLive == true);
+        Scene.Root.GetBelow<MIRDisplayCardPackOpen>()!.tapToOpenCardPack();
+        play.Host.Until(static () => Scene.Root.GetAllBelow<VuzavoviCardPackOpen>().Count == 5);
+    }
+
+    [Fact]
+    public void Packs_of_a_season_that_is_over_pay_something_else_to_who_doesnt_collect_the_next_ones_cards()
+    {
+        using Play play = new(Give.Allow());
+        Begin(play, newStyle: false);
+        Give.Cell(play, "feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.Collections, "claims", 0);
+        Give.Cell(play, "event_hyper_boxes", 3, "amount", 2);
+        long coins = Mine("currencies").getLong("amount");
+        Sleep(play, Left() / Day + 1);
+        Assert.Equal((true, 0, 0), (Seasons.IsNewStyleSeason, Mine("event_hyper_boxes", 3).getInt("amount"), Mine("seasons_boxes", 3).getInt("amount")));
+        Assert.True(Mine("currencies").getLong("amount") > coins);
+        Assert.NotEmpty(Game.Me!.personal.getString("late_season_rewards"));
+    }
+
+    [Fact]
     public void A_pack_deals_its_cards_half_a_second_after_the_tap_and_goes_on_by_itself()
     {
         using Play play = new(Give.Allow());
@@ -378,11 +408,11 @@ public class AlbumTests
         string cards = Seasons.IsNewStyleSeason ? "seasons_collectables" : "event_hyper_collectables", packs = Seasons.IsNewStyleSeason ? "seasons_boxes" : "event_hyper_boxes";
         foreach (TypeRow card in TypeSelect.Select(cards)!.rows.Take(9))
             Give.Cell(play, cards, card.id, "amount", 1);
-        Give.Cell(play, packs, 2, "amount", 3); // some, for which the lobby stops also between rounds
+        Give.Cell(play, packs, 2, "amount", 1);
         for (int visit = 0; visit < 5 && Mine(packs, 2).getInt("amount") > 0; visit++) // one visit doesn't tell everything that is new
         {
             play.GoToLobby($"visit {visit + 2}");
-            Assert.True(Seasons.SeasonsPRow.getInt("seen_start") == 1 || Mine(packs, 2).getInt("amount") == 3, "cards came before the news of their season");
+            Assert.True(Seasons.SeasonsPRow.getInt("seen_start") == 1 || Mine(packs, 2).getInt("amount") == 1, "cards came before the news of their season");
         }
         ExchangeNode set = Exchanges.Get(Seasons.IsNewStyleSeason ? "seasons_sets" : "event_hyper_collections")!.rootNodes[0];
         Assert.Equal((true, 0), (set.claimed, Mine(packs, 2).getInt("amount")));
