@@ -59,10 +59,10 @@ public sealed class ModalDailyLogin : MonoModalAnimated
         _days.Add(item);
     }
 
-    /// <summary>Today's reward is for today only: who closes the window gets it all the same.</summary>
+    /// <summary>Today's reward is for today only: who closes the window gets it all the same, and what the track owes.</summary>
     public async void tapClose()
     {
-        if (_prizeClaimed || Today is not { } today || !await Take(today))
+        if (_prizeClaimed ? !_loginMilestones.claimable : Today is not { } today || !await Take(today))
             close();
     }
 

@@ -20,8 +20,7 @@ public sealed class ModalFTUEMissions : MissionWindow
             Listen(mission);
         toState<StateActive>();
         onClose += static () => ZEMBTutorials.TutorialEnd(TutorialKey, TutorialEnding.Known);
-        if (!PlayerMissions.FTUEMissionPayoutMilestone.claimable)
-            checkFinalMission(); // the server may have been away at the end
+        checkFinalMission(); // the server may have been away at the end
     }
 
     public void tapEducation() => ModalEducationPanels.Make(prefabkey: FTUEMissionsEducationPrefabKey);
@@ -38,9 +37,10 @@ public sealed class ModalFTUEMissions : MissionWindow
 
     protected override void AfterPayout() => checkFinalMission();
 
+    /// <summary>Nothing takes the place of rewards that wait here.</summary>
     async void checkFinalMission()
     {
-        if (Game.Me!.getRowSet(PlayerMissions.FTUEMissionsTableName).Any(static row => row.getInt("claims") < 1))
+        if (PlayerMissions.FTUEMissionPayoutMilestone.claimable || Game.Me!.getRowSet(PlayerMissions.FTUEMissionsTableName).Any(static row => row.getInt("claims") < 1))
             return;
         Action release = interactabilityPause(0);
         if (ModalMessage.TellsRefusal(await new Server.FTUEMissionsEnd()) || IsClosed)

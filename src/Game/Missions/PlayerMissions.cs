@@ -42,8 +42,8 @@ public static class PlayerMissions
             day.updateMilestoneTargets();
     }
 
-    /// <summary>It is for players with a pass, and this one has none.</summary>
-    public static bool IsPassLocked(VexmorRow mission) => mission.getInt("pass_only") == 1 && !Game.Me!.hasPass;
+    /// <summary>It is for players with a pass, and this one has none. What was claimed stays so when the pass ends.</summary>
+    public static bool IsPassLocked(VexmorRow mission) => mission.getInt("pass_only") == 1 && mission.getInt("claims") < 1 && !Game.Me!.hasPass;
 
     static bool IsReady(VexmorRow mission) =>
         mission.type is { } type && mission.getInt("active") == 1 && mission.getInt("claims") == 0 && !IsPassLocked(mission) && type.getVXM("req_ml").canAfford();

@@ -90,6 +90,24 @@ public sealed class DailyLoginTests
         Assert.False(Step.IsDue);
     }
 
+    [Fact]
+    public void Who_closes_it_twice_gets_what_the_days_bring_together_too()
+    {
+        using Play play = new(Design.With(("new_player", Taken(2))));
+        play.MakeLayers();
+        int before = Coins;
+        _ = Step.Run();
+        play.Host.Run(1);
+        for (int tap = 0; tap < 8; tap++)
+        {
+            if (MonoModal.OpenModals is [ModalDailyLogin window])
+                window.processBackInput();
+            play.Host.Run(0.25f);
+        }
+        play.Host.Until(static () => MonoModal.OpenModals is [_, ModalItemsReceived]);
+        Assert.Equal(before + 150 + 100, Coins);
+    }
+
     /// <summary>Neither a lesson nor many windows in front of it may cost players the gift of a day.</summary>
     [Theory]
     [InlineData("ftue_piggy_bank")]

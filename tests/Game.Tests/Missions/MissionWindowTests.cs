@@ -155,8 +155,12 @@ public class MissionWindowTests
             prize.AssertKept();
         }
         Assert.Equal("3", icon.Find("content/count/label")!.Get<Text>()!.Value);
-        play.Host.Tap(first.Object.Find("panel/paper/prizes/track")!.Children[0]);
-        play.Host.Run(5);
+        foreach (SceneObject reward in first.Object.Find("panel/paper/prizes/track")!.Children.Reverse())
+        {
+            Assert.Null(Window);
+            play.Host.Tap(reward); // one by one, and each is paid
+            play.Host.Run(8);
+        }
         play.Host.Until(static () => Window != null, within: 60);
         play.Host.Until(() => !Exists(first));
         play.Host.Run(3);
