@@ -94,6 +94,12 @@ public class OfferGroupTests
             play.Host.Run(2);
             var window = (ModalOfferGroup)MonoModal.OpenModals[^1];
             VuzavoviShopItemBOGX[] items = [.. window.Object.GetAllBelow<VuzavoviShopItemBOGX>()];
+            play.Host.Tap(items[0].buyButton.Object);
+            play.Host.Until(static () => MonoModal.OpenModals is [.., ModalInPlaceOf]);
+            play.Host.Run(1);
+            MonoModal.OpenModals[^1].processBackInput(); // and thinks again
+            play.Host.Run(1);
+            Assert.Equal([window], MonoModal.OpenModals);
             Take(play, items[0], pays: true);
             (gems, wilds) = (Amount("currencies", 27), Amount("power_ups", 5));
             play.Time.Advance(TimeSpan.FromMinutes(5));

@@ -43,6 +43,26 @@ public sealed class PackageTests
     }
 
     [Fact]
+    public void Who_lacks_few_coins_can_watch_an_advertisement_for_them()
+    {
+        using Play play = new(Give.Allow());
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
+        play.GoToLobby();
+        Give.Cell(play, "stats", "games_played", "c", 3);
+        int coins = Amount(1);
+        Task helped = ModalNotEnough.Make(VexmorML.Make($"[{Design.Cell("currencies", 1, ">=", coins + 5)}]"));
+        play.Host.Run(2);
+        MonoModal.OpenModals.OfType<ModalNotEnough>().Single().Object.Find("panel/paper/offers/other")!.GetBelow<ShopItemButtonMachine>()!.tapBuy();
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalInPlaceOf>().Any());
+        play.Host.Run(7);
+        play.Host.Tap(MonoModal.OpenModals.OfType<ModalInPlaceOf>().Single().Object.Find("panel/paper/buttons/first")!);
+        play.Take();
+        play.Host.Until(() => helped.IsCompleted);
+        Assert.Equal(coins + 60, Amount(1));
+    }
+
+    [Fact]
     public void A_package_for_a_week_pays_each_day_and_keeps_what_nobody_took()
     {
         using Play play = Enter();

@@ -151,8 +151,18 @@ public sealed partial class ShopItem
         public override async Task<(ServerRequest? Reply, string WhyNot)> Buy(Map data, bool convertItems)
         {
             ServerRequest? rewarded = null;
-            await Await.Callback(done => _placement!.play(_ => done(), reply => rewarded = reply, new() { ["shopItemId"] = Values.Text(_m.id) }));
-            return rewarded?.wasSuccessful == true ? (rewarded, "") : No("");
+            await Await.Callback(done => _placement!.play(result =>
+            {
+                if (result != AdPlayer.ViewResult.Watched)
+                    done();
+            }, reply =>
+            {
+                if (!reply.wasSuccessful)
+                    return; // it has failed, then
+                rewarded = reply;
+                done();
+            }, new() { ["shopItemId"] = Values.Text(_m.id) }));
+            return rewarded == null ? No("") : (rewarded, "");
         }
 
         public override void dispose()

@@ -103,7 +103,8 @@ public partial class VuzavoviShopItem
             return;
         determineState();
         afterBuyServerCommand?.Invoke();
-        if (request.wasSuccessful)
+        wasRefused = !request.wasSuccessful;
+        if (!wasRefused)
             return;
         // What was paid for before, perhaps for another offer, comes now.
         if (isIAPPurchase && await PublishingIAP.Unfinished() is { tokens.Count: > 0 } earlier)

@@ -55,6 +55,9 @@ public partial class VuzavoviShopItem : MonoVuzavovi
     public bool isIAPPurchase => _iapType != null;
     public bool isClaimed => state is StateClaimed;
 
+    /// <summary>The server had it no more, or not for this player, when it was to be bought.</summary>
+    public bool wasRefused { get; private set; }
+
     TypeRow Offer => shopItemExchange.typeRow;
     bool IsOnSale => Sales.IsItemOnSale(_saleShopItemType);
 

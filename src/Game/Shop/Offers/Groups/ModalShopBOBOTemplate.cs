@@ -13,7 +13,8 @@ public class ModalShopBOBOTemplate : ModalShopBOGXTemplate
     {
         if (!success)
         {
-            close();
+            if (item.wasRefused)
+                close();
             return;
         }
         base.Purchased(item, success);
