@@ -23,11 +23,19 @@ public abstract class ModalEventMinigameBase : MonoModal
 
     protected bool _userCanClose;
 
+    int _roomBoost;
+
     /// <summary>It is played, and may be left all the same: the lobby has it again the next time.</summary>
     public bool canBeLeft { get; set; }
 
     /// <summary>Prizes are read at it: players who pay more for their cards win more.</summary>
     public static float RewardMultiplier => Helpers.GetEconomyMultiplier(BingoPlays.Economy);
+
+    /// <summary>The same, and what the first bingo will make of it when the player looks at the prizes before a round.</summary>
+    public float prizeMultiplier => _roomBoost == 0 || _currencyGained > 0 ? RewardMultiplier : MultiplierIn(_roomBoost);
+
+    /// <summary>What it is after the next bingo in a room with that boost.</summary>
+    public static float MultiplierIn(int boost) => EconomyLevel.Factor(RuleWorld.Instance, BingoPlays.Economy, BingoPlays.BoostAfter(RuleWorld.Instance, 1, boost));
 
     /// <summary>The numbers on the screen wait for what was won.</summary>
     protected Held? _numbers { get; private set; }
@@ -55,8 +63,8 @@ public abstract class ModalEventMinigameBase : MonoModal
             _currencyBefore = _milestones.progress - currencyGained;
     }
 
-    /// <summary>For games whose prizes depend on the room that the player is about to choose.</summary>
-    public virtual void setUpPregameVariables(int boostLevel, int cardCount) { }
+    /// <summary>The room that the player is about to choose.</summary>
+    public virtual void setUpPregameVariables(int boostLevel, int cardCount) => _roomBoost = boostLevel;
 
     /// <summary>Games set up their board here, before the window is on the screen.</summary>
     /// <param name="canUserClose">The player only looks at it before a round. Nobody is kept where nothing waits to be played.</param>

@@ -41,7 +41,7 @@ public sealed class VuzavoviEventMinigameMilestones : MonoVuzavovi
         this.milestone = milestone;
         determineState();
         _amountBefore = isCurrentState ? Math.Max(0, milestone.progressRelative - amountGained) : 0;
-        VexmorMLNode payout = milestone.typeRow.getVXM("payout_ml", ModalEventMinigameBase.RewardMultiplier);
+        VexmorMLNode payout = milestone.typeRow.getVXM("payout_ml", Object.GetAbove<ModalEventMinigameBase>()!.prizeMultiplier);
         bool isOne = payout.tokens.Count == 1;
         if (!isOne && !isCollectedState)
             _mlDisplay.fillDisplay(payout);

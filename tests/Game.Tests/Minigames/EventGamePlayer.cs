@@ -29,13 +29,15 @@ sealed partial class EventGamePlayer(Play play, int group, int seed = 1)
     public static ModalEventMinigameBase? Game => MonoModal.OpenModals.OfType<ModalEventMinigameBase>().FirstOrDefault();
 
     /// <summary>As after a round that won so many bingos, or as before one.</summary>
-    public void Open(int bingos, bool looks = false)
+    /// <param name="room">The boost of the one that is chosen, before a round.</param>
+    public void Open(int bingos, bool looks = false, int room = 0)
     {
         if (Group.vexmorRow.getInt("theme") == 0)
             Give.Cell(play, "event_bingo_groups", group, "theme", group); // as the calendar does
         if (bingos > 0 && !Give.IsOver)
             EarnPlaysNow.Send(play, group, bingos);
-        _ = ModalEventMinigameBase.Make(Helpers.EventTheme(Group.typeRow)!.getString("minigame_prefab"), Track, Group, EventPlays.Waiting(Group, Track), canUserClose: looks);
+        _ = ModalEventMinigameBase.Make(Helpers.EventTheme(Group.typeRow)!.getString("minigame_prefab"), Track, Group, EventPlays.Waiting(Group, Track), canUserClose: looks,
+            room == 0 ? null : game => game.setUpPregameVariables(room, 1));
         play.Host.Run(0.1f);
         Assert.NotNull(Game);
     }

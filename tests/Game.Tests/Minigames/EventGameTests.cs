@@ -47,6 +47,24 @@ public class EventGameTests
         }
     }
 
+    /// <summary>Better rooms are open to the player, who chooses the simplest.</summary>
+    [Theory]
+    [InlineData(Constants.EventBingoRoomGroups.Quaddle)]
+    [InlineData(Constants.EventBingoRoomGroups.Pelmar)]
+    public void What_a_game_promises_before_the_first_round_is_there_after_it(int group)
+    {
+        using Play play = Begin();
+        Give.Cell(play, "personal", "", "economy_level", 4);
+        var player = new EventGamePlayer(play, group);
+        player.Open(bingos: 0, looks: true, room: 1);
+        Dictionary<(string Set, string Key), int> promised = Promise.Things(EventGamePlayer.Game!.Object);
+        EventGamePlayer.Game.close();
+        play.Host.Run(1);
+        player.Open(bingos: 1, looks: true);
+        Assert.NotEmpty(promised);
+        Assert.Equal(promised, Promise.Things(EventGamePlayer.Game!.Object));
+    }
+
     /// <summary>Who comes back to many plays of a game that plays by itself.</summary>
     [Theory]
     [InlineData(Constants.EventBingoRoomGroups.Pelmar)]

@@ -9,6 +9,7 @@ public sealed class SharedLunnetProgressDisplay : RoomProgressIcon
 
     VexmorRow? _lunnetUserRow;
     PayoutsMilestones _milestones = null!;
+    float _multiplier;
 
     public override bool IsDue(BingoGameInfo round) =>
         round.bingoRoomExchange.parent is { typeTableName: "event_bingo_groups", typeId: Constants.EventBingoRoomGroups.Lunnet } group && EventPlays.TrackOf(group) != null;
@@ -19,6 +20,7 @@ public sealed class SharedLunnetProgressDisplay : RoomProgressIcon
         ExchangeNode group = round.bingoRoomExchange.parent!;
         Object.Active = !room.Get<RoomPages>()!.HasPages;
         (_milestones, _lunnetUserRow) = (EventPlays.TrackOf(group)!, group.vexmorRow);
+        _multiplier = ModalEventMinigameBase.MultiplierIn(RoundBoost.Of(round.bingoRoomExchange.typeRow));
         _lunnetUserRow.onUpdate += ShowPrice;
         ShowPrice(_lunnetUserRow);
     }
@@ -39,7 +41,7 @@ public sealed class SharedLunnetProgressDisplay : RoomProgressIcon
             {
                 isNext = false;
                 if (i < _milestones.milestones.Count)
-                    _rewardDisplay.fillDisplay(_milestones.milestones[i].typeRow.getVXM("payout_ml", ModalEventMinigameBase.RewardMultiplier));
+                    _rewardDisplay.fillDisplay(_milestones.milestones[i].typeRow.getVXM("payout_ml", _multiplier));
             }
         }
         _roundTitle.Value = $"{known}/{_priceDigits.Count}";

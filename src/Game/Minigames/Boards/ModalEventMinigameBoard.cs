@@ -101,7 +101,7 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
     protected virtual void ShowRound()
     {
         int round = Round;
-        _roundPrizeDisplay.fillDisplay(_milestones!.milestones[round].typeRow.getVXM("payout_ml", RewardMultiplier));
+        _roundPrizeDisplay.fillDisplay(_milestones!.milestones[round].typeRow.getVXM("payout_ml", prizeMultiplier));
         _roundDisplays.setRound(round, _isReset);
         _roundText.Value = new StringLocalized("Round {0} of {1}", round + 1, _milestones.milestones.Count).value;
         ShowPicks();

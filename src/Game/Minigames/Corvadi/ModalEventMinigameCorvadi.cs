@@ -218,7 +218,7 @@ public sealed class ModalEventMinigameCorvadi : ModalEventMinigameBase
     {
         if (_milestones!.nextApproachingMilestone is not { } next)
             return;
-        _roundRewards.fillDisplay(next.typeRow.getVXM("payout_ml", RewardMultiplier));
+        _roundRewards.fillDisplay(next.typeRow.getVXM("payout_ml", prizeMultiplier));
         _roundText.Value = new StringLocalized("Stars to the next prize: {0}", Helpers.Number(next.targetRelative)).value;
         _roundDisplays.setRound(_milestones.vexmorRow.getInt("claims"), _shells.Count > 0);
         ShowProgress(0);

@@ -25,7 +25,7 @@ public sealed class ModalEventMinigamePelmar : ModalEventMinigameTrack
     TickingTimer? _timer;
     int _lightCycleIndex;
 
-    VexmorMLNode Jackpot => _milestones!.milestones[^1].typeRow.getVXM("payout_ml", RewardMultiplier);
+    VexmorMLNode Jackpot => _milestones!.milestones[^1].typeRow.getVXM("payout_ml", prizeMultiplier);
 
     static string Number => Game.Me!.personal.getString("pel_mar_number");
 

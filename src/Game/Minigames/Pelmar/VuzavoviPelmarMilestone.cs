@@ -21,7 +21,7 @@ public sealed class VuzavoviPelmarMilestone : MonoVuzavovi
     public void setMilestone(PayoutsMilestones.PayoutsMilestone milestone, int currencyBefore)
     {
         this.milestone = milestone;
-        _rewardToken.setToken((VexmorMLLeaf)milestone.typeRow.getVXM("payout_ml", ModalEventMinigameBase.RewardMultiplier).tokens[0]);
+        _rewardToken.setToken((VexmorMLLeaf)milestone.typeRow.getVXM("payout_ml", Object.GetAbove<ModalEventMinigameBase>()!.prizeMultiplier).tokens[0]);
         Show(isOpen: milestone.claimed);
         _progressBar.Filled = calculateStartingFillAmount(currencyBefore);
         _targetText.Value = Count(currencyBefore);

@@ -56,7 +56,7 @@ public sealed class ModalEventMinigameQuaddle : ModalEventMinigameBase
         for (int i = 0; i < _vuzavoviQuaddleBoardCards.Count; i++)
         {
             PayoutsMilestones.PayoutsMilestone milestone = _milestones.milestones[i];
-            _vuzavoviQuaddleBoardCards[i].initialize(Number[i..(i + 1)], milestone.claimed, milestone.typeRow.getVXM("payout_ml", RewardMultiplier));
+            _vuzavoviQuaddleBoardCards[i].initialize(Number[i..(i + 1)], milestone.claimed, milestone.typeRow.getVXM("payout_ml", prizeMultiplier));
         }
         _ = Fill(0);
         return true;

@@ -49,7 +49,7 @@ public sealed class ModalEventMinigameThimsel : ModalEventMinigameTrack
         {
             _locks.Add(_milestoneTray.addDefaultVuzavovi<VuzavoviEventMinigameMilestones>(one => one.initialize(each, _milestones.progress - _currencyBefore)));
             if (IsVault(each))
-                _finalRewardDisplay.fillDisplay(each.typeRow.getVXM("vault_payout_ml", RewardMultiplier));
+                _finalRewardDisplay.fillDisplay(each.typeRow.getVXM("vault_payout_ml", prizeMultiplier));
         }
         _vaultTransform.Scale = new(1);
         _vaultHandle.Angle = 0;
@@ -131,7 +131,7 @@ public sealed class ModalEventMinigameThimsel : ModalEventMinigameTrack
     public void tapFinalReward()
     {
         if (_locks[^1].milestone.typeRow is { } vault)
-            TooltipFactory.CreateTooltipTitleML(new StringLocalized("minigame_reward_message").value, vault.getVXM("vault_payout_ml", RewardMultiplier),
+            TooltipFactory.CreateTooltipTitleML(new StringLocalized("minigame_reward_message").value, vault.getVXM("vault_payout_ml", prizeMultiplier),
                 _finalReward, TooltipBase.Orientation.North);
     }
 }
