@@ -15,7 +15,7 @@ public sealed class ContentFitter : LayoutNode
     [Field] public float MaxWidth { get; set => Set(ref field, value); }
 
     /// <summary>The width that the object has or will have.</summary>
-    internal float Width
+    public float Width
     {
         get
         {

@@ -28,6 +28,9 @@ public sealed partial class MLDisplay : MLDisplayBase
     readonly List<SceneObject> _chicklets = [];
     Vector2 _room, _needed, _cell;
 
+    /// <summary>Of things that are as wide as what they say. Their cells grow with them.</summary>
+    float _widest;
+
     public Template VuzavoviPrefabDefault { get => _vuzavoviPrefab; set => _vuzavoviPrefab = value; }
     public bool disableSpriteOverrides { get => _disableSpriteOverrides; set => _disableSpriteOverrides = value; }
 
@@ -163,6 +166,7 @@ public sealed partial class MLDisplay : MLDisplayBase
         {
             if (_cell == default)
                 _cell = grid.Cell;
+            _widest = _chicklets.Select(static item => item.Get<ContentFitter>() is { FitWidth: true } content ? content.Width : 0).DefaultIfEmpty().Max();
             ShowNames(grid, true);
             if (_chicklets.Exists(item => item.Get<IMLDisplayVuzavovi>()!.nameSize is > 0 and var size && size * ChooseColumns(grid) < Text.Smallest))
                 ShowNames(grid, false);
@@ -181,7 +185,7 @@ public sealed partial class MLDisplay : MLDisplayBase
             thing.showName(show);
             room = thing.nameRoom;
         }
-        grid.Cell = show ? _cell : _cell - new Vector2(0, room);
+        grid.Cell = new(MathF.Max(_cell.X, _widest), show ? _cell.Y : _cell.Y - room);
         ChooseColumns(grid);
     }
 
