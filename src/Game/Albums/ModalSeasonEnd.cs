@@ -51,8 +51,9 @@ public sealed class ModalSeasonEnd : MonoModalAnimated
 
     static void Show(RankRow row, Map leader)
     {
-        row.initialize(leader.GetValueForKey("rank", 0), leader.GetValueForKey("name", ""), (leader.GetValueOrDefault("object_data") as Map)?.GetValueOrDefault("image"),
-            leader.GetValueForKey("score", 0), isMine: leader.ContainsKey("me"));
+        bool isMine = leader.ContainsKey("me");
+        row.initialize(leader.GetValueForKey("rank", 0), leader.GetValueForKey("name", ""),
+            isMine ? Helpers.imageURL(Game.Me) : (leader.GetValueOrDefault("object_data") as Map)?.GetValueOrDefault("image"), leader.GetValueForKey("score", 0), isMine: isMine);
         SharedNameTag.On(row, Values.Text(leader["object_id"]));
     }
 

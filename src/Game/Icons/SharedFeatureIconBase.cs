@@ -84,7 +84,7 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
         _isStateDirty = false;
         onDetectState?.Invoke();
         if (_unlockLevelText != null && isIconLocked())
-            _unlockLevelText.Value = (Helpers.OpensLater(_featureUnlockId, "Tomorrow", "In {0} days") ?? new("Level {0}", getUnlockLevel())).value;
+            _unlockLevelText.Value = (Helpers.OpensLater(_featureUnlockId, "Tomorrow", "In {0} days") ?? (OpensSoon ? new("Soon") : new("Level {0}", getUnlockLevel()))).value;
         detectState();
     }
 
@@ -135,7 +135,11 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
 
     /// <summary>A tap while it is locked.</summary>
     public void tapLocked() =>
-        TooltipFactory.CreateTooltipText((Helpers.OpensLater(_featureUnlockId) ?? new(LockedText, getUnlockLevel())).value, Object, Orientation.East, LockedTextWidth);
+        TooltipFactory.CreateTooltipText((Helpers.OpensLater(_featureUnlockId) ?? (OpensSoon ? new("Not open yet") : new(LockedText, getUnlockLevel()))).value,
+            Object, Orientation.East, LockedTextWidth);
+
+    /// <summary>The player has its level, and comes to it in a moment.</summary>
+    bool OpensSoon => Game.Me!.playerLevel >= getUnlockLevel();
 
     protected virtual string LockedText => "Opens at level {0}";
 

@@ -100,6 +100,8 @@ public sealed class PregamePlay : PregamePart
         SoundPlayer.ClearAllPlayingSounds();
         Pregame.milestones.playSoundEffects = false;
         SoundPlayer.PlaySoundFromKey("play");
+        if (Pregame.cardCount == Pregame.Cards.Choices.Count)
+            ZEMBTutorials.TutorialEnd(Constants.Tutorial.FourCardUnlock.Key, TutorialEnding.Known);
         Action release = Pregame.interactabilityPause(0);
         Helpers.StartBingoGame(Room.exchange.exchangesId, Room.typeId, Pregame.cardCount, refused: () =>
         {

@@ -69,7 +69,7 @@ public sealed class PegBoardTests
 
     [Theory]
     [InlineData(12, 1, 3)] // the next larger bet
-    [InlineData(2, 2, 2)] // what is left
+    [InlineData(2, 1, 2)] // what is left
     public void Chips_are_bet_dropped_and_paid(int tokens, int larger, int drops)
     {
         (Play play, SharedTeamsZobrik board) = Open(tokens);

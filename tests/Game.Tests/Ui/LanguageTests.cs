@@ -109,7 +109,10 @@ public partial class LanguageTests
         // What a template wrote is translated when it comes into view, what the game wrote is not.
         (Text Label, string Text)[] labels = [.. new[] { "Yes", "Fig", "Ann" }.Select(static text => (Scene.Add(text).Add<Text>(made => made.Value = text), text))];
         foreach ((Text label, _) in labels)
+        {
+            label.Object.Size = new(200, 60);
             label.Object.Add<MonoTextLocalized>().FillDefaults();
+        }
         labels[2].Label.Value = "No";
         play.Host.Step();
         Assert.Equal(["Ja", "Fig", "No"], labels.Select(static label => label.Label.Value));

@@ -51,7 +51,6 @@ public sealed class SharedTeamsZobrik : MonoStateMachine
     {
         _zobrikBets = [.. Helpers.settingListInt("teams_zobrik_bet_amounts").Order()];
         _betIndex = Math.Max(0, _zobrikBets.IndexOf(Game.Me!.getRowSet("teams_zobrik").getOrCreate(1).getInt("last_bet_amount")));
-        changeBetText();
         setUpRewards();
         Load();
     }
@@ -83,14 +82,22 @@ public sealed class SharedTeamsZobrik : MonoStateMachine
         onReleasePause?.Invoke();
     }
 
-    public void ShowTokens() => _tokens.Value = Helpers.Number(Tokens);
+    public void ShowTokens()
+    {
+        _tokens.Value = Helpers.Number(Tokens);
+        changeBetText();
+    }
 
+    /// <summary>Nobody is offered more chips than they have.</summary>
     void changeBetText()
     {
+        while (_betIndex > 0 && _zobrikBets[_betIndex - 1] >= Tokens)
+            _betIndex--;
+        int chips = Math.Clamp(Tokens, 1, betAmount);
         _betButtonMinus.Interactable = _betIndex > 0;
-        _betButtonPlus.Interactable = _betIndex < _zobrikBets.Count - 1;
-        _betAmountText.Value = new StringLocalized(_betString.key, betAmount).value;
-        _chipBetAmountText.Value = betAmount > 1 ? $"×{betAmount}" : "";
+        _betButtonPlus.Interactable = _betIndex < _zobrikBets.Count - 1 && betAmount < Tokens;
+        _betAmountText.Value = new StringLocalized(_betString.key, chips).value;
+        _chipBetAmountText.Value = chips > 1 ? $"×{chips}" : "";
     }
 
     public void tapMinus() => tapChangeBet(-1);

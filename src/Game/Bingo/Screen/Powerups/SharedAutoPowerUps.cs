@@ -10,7 +10,8 @@ public sealed class SharedAutoPowerUps : MonoStateMachine
     [Field] ToggleStateButton _toggle;
 
     /// <summary>Its name, and what it has become for a moment, in the same place.</summary>
-    [Field] Text _caption, _alertText;
+    [Field] Group _caption;
+    [Field] Text _alertText;
     [Field] StringLocalized _autoPowerUpAlertText = new(""), _autoPowerUpOnText = new(""), _autoPowerUpOffText = new("");
 
     Sequence _alertSequence;

@@ -37,7 +37,6 @@ public sealed class RoomEnd : RoomPart
     {
         _noMoreBingos.Object.Active = false;
         _endGameHighlight.Alpha = 0;
-        _endGameReason.Value = new StringLocalized(EndsByBalls ? "balls left" : "bingos left").value;
         _otherPlayersText.Object.Parent!.Active = !EndsByBalls;
         if (EndsByBalls)
         {
@@ -98,6 +97,7 @@ public sealed class RoomEnd : RoomPart
                 flash.InsertSound(0, _bingosRunningOutSFXs[amountRemaining - 1]);
         }
         endGameRemainingText.setValue(amountRemaining);
+        _endGameReason.Value = new StringLocalized(EndsByBalls ? "{0:ball|balls} left" : "{0:bingo|bingos} left", amountRemaining).value;
     }
 
     void StartLastOnes()
