@@ -27,13 +27,13 @@ public abstract class Step : IInTurn
     public virtual bool Keeps => false;
 
     /// <summary>
-    /// Tells apart what it shows, where players may close that and leave the thing undone: they aren't shown the same again before the
-    /// game's next start. Null where it comes whenever it is due.
+    /// Tells apart what it shows, where players may close that and leave the thing undone: the design may say that they aren't shown the same
+    /// again before the game's next start. Null where it comes whenever it is due.
     /// </summary>
     public virtual string? News => null;
 
     /// <summary>It is due, and players haven't closed the same already.</summary>
-    public bool IsNew => IsDue && (News is not { } news || _seen.GetValueOrDefault(Name) != news);
+    public bool IsNew => IsDue && (News is not { } news || _seen.GetValueOrDefault(Name) != news || !Helpers.settingBool("closed_windows_stay_away"));
 
     /// <summary>Ends when the next step may begin.</summary>
     public abstract Task Run();

@@ -19,17 +19,11 @@ public sealed class LobbyMainQueue : ContextQueue
     [
         "checkForGameReimbursement", "claimCompletedSeasonSets", "checkForPrestige", "checkEpisodeComplete", "checkLevelUp", "checkVIPTierUp", "checkNewFeatureAvailable",
         "checkRaceToPavilo", "checkGoldenPassRollover", "checkVellicornResult", "checkForDailyLoginReward", "checkGyrvane",
-        "checkVIPMonthlyPayout", "checkExtraPinatas", "checkBackstagePass", "fireMainQueueRollCall", "checkPopGiftboxOffers",
+        "checkVIPMonthlyPayout", "checkExtraPinatas", "checkBackstagePass", "fireMainQueueRollCall", "checkPopGiftboxOffers", "checkTindrelBasketsAvailable",
         "checkSkelpinLaunch", "checkSkelpinResult", "checkBingoStreaksLaunch", "checkProgressStreaksLaunch", "checkMirrendoLaunch", "checkFTUEBingoStreakEnd",
         "checkRateUsModal", "checkFacebookLikeUsModal", "checkPiggyBank", "keshBucksConversion", "leadToNewFeature", "checkEventsUnlocked",
         "eventLaunchScreens", "checkEventShopLaunch", "checkSeasonsStartEnd", "checkEpisodeCompletePopPregame", "checkEpisodeQuips", "enableIAM", "deepLinkModals",
     ];
-
-    /// <summary>So many are enough when the player comes to the game, rewards included.</summary>
-    const int MostOnArrival = 4;
-
-    /// <summary>Seconds between two things that only tell something, for who comes back from a round and wants to play on.</summary>
-    const int Quiet = 600;
 
     /// <summary>Seconds that a step is waited for while nothing of it can be seen and nobody is asked for anything.</summary>
     const int Patience = 30;
@@ -39,7 +33,13 @@ public sealed class LobbyMainQueue : ContextQueue
     static double _lastNews;
 
     readonly List<LobbyStep> _ahead = [];
-    readonly int _most = _hasArrived ? Interlude.Enough : MostOnArrival;
+
+    /// <summary>So many windows are enough, rewards included, where the design says so. More are when the player comes to the game.</summary>
+    readonly int _most = _hasArrived ? Interlude.Enough : Helpers.settingInt("windows_on_arrival", int.MaxValue);
+
+    /// <summary>Seconds between two things that only tell something, for who comes back from a round and wants to play on.</summary>
+    readonly int _quiet = Helpers.settingInt("seconds_between_news");
+
 
     /// <summary>The player was here before, and is on the way from one round to another.</summary>
     public static bool IsPassing => _hasArrived;
@@ -143,9 +143,10 @@ public sealed class LobbyMainQueue : ContextQueue
 
     /// <summary>
     /// What only tells something leaves the last window to others, and waits while the player sees the lobby for the first time and looks around. What
-    /// gives something waits when there is no room for all of it, but comes when it is the first.
+    /// gives something waits when there is no room for all of it, but comes when it is the first. Without limits nobody waits.
     /// </summary>
-    bool Waits(LobbyStep step) => step.CanWait ? Interlude.Windows >= _most - 1 || IsPassing && Clock.Now < _lastNews + Quiet || Context.Get<LobbyState>()?.modal is { isNew: true }
+    bool Waits(LobbyStep step) => step.CanWait
+        ? Interlude.Windows >= _most - 1 || _quiet > 0 && (IsPassing && Clock.Now < _lastNews + _quiet || Context.Get<LobbyState>()?.modal is { isNew: true })
         : step.Keeps && Interlude.Windows > 0 && Interlude.Windows + step.Windows + _ahead.Sum(static later => later.Reserved) > _most;
 
     /// <summary>Nobody can tap in the lobby before the last step has ended, so one that never does is given up.</summary>

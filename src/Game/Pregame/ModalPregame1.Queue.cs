@@ -5,8 +5,8 @@ namespace Ridar;
 public sealed partial class ModalPregame1
 {
     /// <summary>
-    /// Who comes when. Each of them is a <see cref="PregameStep"/> in the folder of its feature. Of those that can wait one is enough before a
-    /// round, and none comes when the player has just learned something or has seen enough since the last one.
+    /// Who comes when. Each of them is a <see cref="PregameStep"/> in the folder of its feature. The design may limit those that can wait: a lesson
+    /// counts as one of them, and none comes when the player has seen enough windows since the last round.
     /// </summary>
     static readonly string[] _order =
     [
@@ -45,7 +45,7 @@ public sealed partial class ModalPregame1
             unpausePostGameInteraction();
             return;
         }
-        bool hasNews = false;
+        int news = 0, most = Helpers.settingInt("news_before_round", int.MaxValue);
         foreach (PregameStep step in Step.InOrder<PregameStep>(_order))
         {
             if (IsClosed || queue != _queue)
@@ -53,11 +53,12 @@ public sealed partial class ModalPregame1
             try
             {
                 bool isNews = step.CanWait, hasSeenEnough = Interlude.Windows >= Interlude.Enough;
-                if (isNews && (hasNews || ZEMBTutorials.HasTaught) || (isNews || step.Keeps) && hasSeenEnough || !step.IsNew)
+                if (isNews && news + (ZEMBTutorials.HasTaught ? 1 : 0) >= most || (isNews || step.Keeps) && hasSeenEnough || !step.IsNew)
                     continue;
                 int before = _windowsSeen;
                 await step.Come();
-                hasNews |= isNews && _windowsSeen > before;
+                if (isNews && _windowsSeen > before)
+                    news++;
             }
             catch (Exception error)
             {

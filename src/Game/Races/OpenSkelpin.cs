@@ -3,15 +3,14 @@ namespace Ridar;
 /// <summary>How far the player's racer has come, before the next round.</summary>
 sealed class OpenSkelpin : PregameStep
 {
-    const int Parts = 4;
-
     public override string Name => "openSkelpin";
     public override string After => "unpausePostGameInteraction";
     public override bool IsDue => Skelpin.ActiveTournamentId > 0;
     public override bool CanWait => true;
 
-    /// <summary>Once for each quarter of the way: who plays on and on isn't held up after every round.</summary>
-    public override string? News => $"{Skelpin.ActiveTournamentId} {(Skelpin.IsOver ? Parts : Skelpin.Score * Parts / Skelpin.Cup?.getInt("max_score"))}";
+    /// <summary>The design may say that it comes once for each of so many parts of the way: who plays on and on isn't held up after every round then.</summary>
+    public override string? News => Helpers.settingInt("skelpin_news") is > 0 and var parts
+        ? $"{Skelpin.ActiveTournamentId} {(Skelpin.IsOver ? parts : Skelpin.Score * parts / Skelpin.Cup?.getInt("max_score"))}" : null;
 
     public override async Task Run()
     {

@@ -54,12 +54,11 @@ public sealed class ModalRateUs : MonoModalAnimated
             close();
     }
 
-    /// <summary>In the lobby, when nothing else was there to be seen.</summary>
     sealed class CheckRateUs : LobbyStep
     {
         public override string Name => "checkRateUsModal";
         public override bool CanWait => true;
-        public override bool IsDue => Context.Get<LobbyMainQueue>() is { windowsSeen: 0 } && ShouldShowModal();
+        public override bool IsDue => ShouldShowModal();
 
         public override Task Run() => Make();
     }

@@ -40,7 +40,7 @@ public sealed class RatingGet : Component
     {
         public override string Name => "checkRating";
         public override string After => "checkRateUsModal";
-        public override bool IsDue => Context.Get<LobbyMainQueue>() is { windowsSeen: 0 };
+        public override bool CanWait => true;
 
         public override Task Run() => Await.Callback(Context.Get<RatingGet>()!.run);
     }

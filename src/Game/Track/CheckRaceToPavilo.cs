@@ -1,15 +1,16 @@
 namespace Ridar;
 
 /// <summary>
-/// A prize of the level road waits. Who knows the road and has just come to the game has other things to take, and finds it on the way to the
-/// first round.
+/// A prize of the level road waits. Where the design limits what comes at an arrival, who knows the road has other things to take then, and finds it
+/// on the way to the first round.
 /// </summary>
 sealed class CheckRaceToPavilo : LobbyStep
 {
     public override string Name => "checkRaceToPavilo";
     public override bool Keeps => true;
     public override int Windows => 2;
-    public override bool IsDue => ModalRaceToPavilo.IsDue && (LobbyMainQueue.IsPassing || ModalRaceToPavilo.IsNew);
+    public override bool IsDue => ModalRaceToPavilo.IsDue &&
+        (LobbyMainQueue.IsPassing || ModalRaceToPavilo.IsNew || !Helpers.SettingExists("windows_on_arrival"));
 
     public override async Task Run()
     {

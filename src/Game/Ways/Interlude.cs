@@ -6,8 +6,8 @@ namespace Ridar;
 /// </summary>
 public static class Interlude
 {
-    /// <summary>So many windows are enough, rewards included.</summary>
-    public const int Enough = 2;
+    /// <summary>So many windows are enough, rewards included. The design says how many; otherwise all come.</summary>
+    public static int Enough => Helpers.settingInt("windows_between_rounds", int.MaxValue);
 
     static bool _isOver;
 

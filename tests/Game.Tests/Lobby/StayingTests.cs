@@ -47,13 +47,45 @@ public sealed class StayingTests
             $"only who comes anew sees:\n  {string.Join("\n  ", anew.CountBy(static text => text).Except(stayed.CountBy(static text => text)))}");
     }
 
-    /// <summary>For somebody to whom everything happens at once: a season has ended, there is a wheel, a swap, and a race to new levels.</summary>
+    /// <summary>Somebody to whom everything happens at once: a season has ended, there is a wheel, and a race to new levels.</summary>
+    static Play BeginWithMuch() => Regular.Come(null, ("new_player", string.Join('\n',
+        Design.Row(912, "messages", "5", """{"id": 5, "folder": 7, "send_time": 1, "att_opened": 0, "metadata": "{}", "attachment": "[]"}"""))));
+
+    /// <summary>It does so in the settings of the lobby. Without them all that is due comes in the same visit, and again in the next one.</summary>
+    [Fact]
+    public void The_design_says_how_much_comes_at_once()
+    {
+        List<string>[] visits = new List<string>[3];
+        using (Play play = BeginWithMuch())
+            visits[0] = Visit(play);
+        using (Play play = BeginWithMuch())
+        {
+            Map settings = [];
+            foreach (TypeRow row in TypeSelect.Select("settings")!.rows)
+                if (!row.getString("name").StartsWith("windows_", StringComparison.Ordinal) && row.getString("name") is not ("seconds_between_news" or "closed_windows_stay_away"))
+                    settings[Values.Text(row.id)] = row.columns;
+            TypeSelect.Singleton.register("settings", new("settings", settings, ""));
+            (visits[1], visits[2]) = (Visit(play), Visit(play));
+        }
+        Assert.True(visits[0].Count < visits[1].Count, string.Join("\n", visits.Select(static visit => string.Join(", ", visit))));
+        Assert.Contains(nameof(ModalGyrvane), visits[1]);
+        Assert.Contains(nameof(ModalGyrvane), visits[2]);
+
+        static List<string> Visit(Play play)
+        {
+            List<string> opened = [];
+            Action<MonoModal> note = window => opened.Add(window.GetType().Name);
+            MonoModal.OnModalOpen += note;
+            Arrive(play);
+            MonoModal.OnModalOpen -= note;
+            return opened;
+        }
+    }
+
     [Fact]
     public void What_was_closed_does_not_come_again()
     {
-        using Play play = Regular.Come(null, ("new_player", string.Join('\n',
-            Design.Row(910, "currencies", "21", """{"amount": 250}"""),
-            Design.Row(912, "messages", "5", """{"id": 5, "folder": 7, "send_time": 1, "att_opened": 0, "metadata": "{}", "attachment": "[]"}"""))));
+        using Play play = BeginWithMuch();
         List<string> opened = [];
         MonoModal.OnModalOpen += window => opened.Add(window.GetType().Name);
         for (int visit = 0; visit < 4; visit++)
@@ -64,10 +96,22 @@ public sealed class StayingTests
         }
         string[] due =
         [
-            nameof(ModalDailyLogin), nameof(ModalGyrvane), nameof(ModalKeshBucksConversion), nameof(ModalLevelUpChallenge), nameof(ModalSeasonEnd),
+            nameof(ModalDailyLogin), nameof(ModalGyrvane), nameof(ModalLevelUpChallenge), nameof(ModalSeasonEnd),
         ];
         Assert.Equal(due, opened.Where(due.Contains).Order());
         Assert.True(opened.IndexOf(nameof(ModalSeasonEnd)) < opened.IndexOf(nameof(ModalGyrvane)), "there is a wheel every day, which would leave no room for the season's prize");
+    }
+
+    /// <summary>Nothing else leads to it.</summary>
+    [Fact]
+    public void A_swap_is_offered_as_long_as_it_can_be_made()
+    {
+        using Play play = Regular.Come(null, ("new_player", Design.Row(910, "currencies", "21", """{"amount": 250}""")));
+        int offered = 0;
+        MonoModal.OnModalOpen += window => offered += window is ModalKeshBucksConversion ? 1 : 0;
+        for (int visit = 0; visit < 3; visit++)
+            Arrive(play);
+        Assert.Equal(3, offered);
     }
 
     [Fact]

@@ -226,7 +226,7 @@ public sealed class OfferTests
         using Play play = Begin();
         PregameStep balls = Features.Of<PregameStep>().Single(static step => step.Name == "openLuckyShotRepeatingOffers");
         LobbyStep coins = Features.Of<LobbyStep>().Single(static step => step.Name == "checkPopGiftboxOffers");
-        foreach (Func<Task>[] visits in (Func<Task>[][])[[balls.Run], [coins.Run, coins.Run]])
+        foreach (Func<Task>[] visits in (Func<Task>[][])[[balls.Run], [coins.Run]])
         {
             List<(int Price, double Things)> offered = [];
             foreach (Func<Task> visit in visits)
@@ -293,7 +293,7 @@ public sealed class OfferTests
     }
 
     [Fact]
-    public void Who_has_no_coins_left_is_offered_some_and_at_the_next_visit_less()
+    public void Who_has_no_coins_left_is_offered_some_and_then_less()
     {
         using Play play = Begin(Design.With(("new_player", """
             {"id": 91, "row_set": "stats", "key": "games_completed", "data": {"c": 5}}
@@ -301,18 +301,18 @@ public sealed class OfferTests
         LobbyStep step = Features.Of<LobbyStep>().Single(static step => step.Name == "checkPopGiftboxOffers");
         Assert.False(step.IsDue);
         Game.Me!.getRowSet("currencies").getOrCreate(1)["amount"] = 20;
+        Assert.True(step.IsDue);
+        Task seen = step.Run();
         foreach (string name in (ReadOnlySpan<string>)["Fresh coins", "A few coins"])
         {
-            Assert.True(step.IsDue);
-            Task seen = step.Run();
             play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalShopItem>().Any());
             play.Host.Run(2);
             ModalShopItem offer = MonoModal.OpenModals.OfType<ModalShopItem>().Single();
             Assert.Equal(name, offer.Object.Find("panel/title/label")!.Get<Text>()!.Value);
             Assert.Single(offer.Object.Find("panel/goods/row")!.Children);
             offer.close();
-            play.Host.Until(() => seen.IsCompleted);
+            play.Host.Run(2);
         }
-        Assert.False(step.IsDue);
+        Assert.Equal((true, false), (seen.IsCompleted, step.IsDue));
     }
 }

@@ -26,4 +26,21 @@ public class TindrelBoxTests
         Assert.Equal(3, golden.Find("sure/stars")!.Children.Count(static star => star.Active));
         Assert.Equal((1, 0), (golden.Find("sure")!.Get<Group>()!.Alpha, wooden.Find("sure")!.Get<Group>()!.Alpha));
     }
+
+    /// <summary>For designs that have some.</summary>
+    [Fact]
+    public void Baskets_that_are_full_show_in_the_lobby_what_they_hold()
+    {
+        using Play play = new(Give.Allow(Design.With(("exchanges", """{"id": 10, "name": "Baskets", "type_table": "seasons_star_shop"}"""))));
+        play.MakeLayers();
+        LobbyStep step = Features.Of<LobbyStep>().Single(static step => step.Name == "checkTindrelBasketsAvailable");
+        Assert.False(step.IsDue);
+        Give.Cell(play, "currencies", Constants.Currencies.DuplicatePackCurrency, "amount", 70);
+        Assert.True(step.IsDue);
+        Task seen = step.Run();
+        play.Host.Run(2);
+        Assert.Equal([70], Promise.Things(MonoModal.OpenModals.OfType<ModalItemsReceived>().Single().Object).Values);
+        MonoModal.OpenModals[^1].processBackInput();
+        play.Host.Until(() => seen.IsCompleted);
+    }
 }
