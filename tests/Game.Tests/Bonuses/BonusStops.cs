@@ -25,9 +25,14 @@ static class BonusStops
     }
 
     [Stop("modal_pinata_reward")]
-    static void Pinata(Play play, string key)
+    static void Pinata(Play play, string key) => Hang(play, key, static row => !row.getBool("is_daily_pinata"));
+
+    [Stop("modal_pinata_reward_mirrendo")]
+    static void PinataOfTheRoad(Play play, string key) => Hang(play, key, static row => row.getBool("is_mirrendo_pinata"));
+
+    static void Hang(Play play, string key, Func<TypeRow, bool> isMeant)
     {
-        Give.Cell(play, "pinatas", TypeSelect.Select("pinatas")!.rows.First(static row => !row.getBool("is_daily_pinata")).id, "amount", 1);
+        Give.Cell(play, "pinatas", TypeSelect.Select("pinatas")!.rows.First(isMeant).id, "amount", 1);
         ModalPinataReward.Make(null, key);
     }
 

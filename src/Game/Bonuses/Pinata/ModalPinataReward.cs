@@ -20,9 +20,10 @@ public sealed class ModalPinataReward : ModalPinata
     /// <summary>Changes with each that the player wins.</summary>
     public static string Left => $"{Owned?.type?.id} {Owned?.getInt("amount")}";
 
-    /// <summary>Opens it, when the player has one.</summary>
-    public static Task Make(Action<ModalPinataReward>? initialization = null) =>
-        Owned == null ? Task.CompletedTask : Make(initialization, "modal_pinata_reward");
+    /// <summary>Opens it, when the player has one. Those of the prize road have a window of their own.</summary>
+    public static Task Make(Action<ModalPinataReward>? initialization = null) => Owned?.type is not { } first ? Task.CompletedTask
+        : Make(initialization, first.hasColumn("is_mirrendo_pinata") && first.getBool("is_mirrendo_pinata")
+            ? Constants.PrefabKeys.MirrendoPinataRewardPrefabKey : Constants.PrefabKeys.DefaultPinataRewardPrefabKey);
 
     public static Task Make(Action<ModalPinataReward>? initialization, string prefabKey) => Make<ModalPinataReward>(initialization, prefabKey);
 
