@@ -44,14 +44,19 @@ public sealed class PregamePuzzle : PregamePart
     {
         _episodePuzzleDisplay.allowWildSpending = !Pregame.IsEvent; // those of events are used in the window of their pictures
         _joker.Active = !Pregame.IsEvent;
-        _pieces = Pregame.IsEvent && EventPuzzles.PiecesOf(Pregame.bingoRoomParent) is { } pieces ? Game.Me!.getRowSet(pieces) : null;
+        _pieces = (Pregame.IsEvent ? EventPuzzles.PiecesOf(Pregame.bingoRoomParent) : PuzzlePiece.EpisodePieces) is { } pieces ? Game.Me!.getRowSet(pieces) : null;
         _pieces?.OnFrameAfterChange += puzzleChanged;
         updatePuzzleDisplay();
     }
 
-    /// <summary>With the next picture, bingos bring more.</summary>
+    /// <summary>An episode's picture shows by itself how a joker comes into it. With the next one of an event, bingos bring more.</summary>
     void puzzleChanged()
     {
+        if (!Pregame.IsEvent)
+        {
+            ShowProgress(PuzzleData.Sought(Pregame.bingoRoomParent));
+            return;
+        }
         updatePuzzleDisplay();
         Pregame.updateVuzavovisOnBingoRoomChange();
     }
@@ -65,11 +70,13 @@ public sealed class PregamePuzzle : PregamePart
         VexmorMLNode requirement = puzzle.getReq();
         foreach (SharedVXMProgressText text in _progressTexts)
             text.initialize(requirement);
-        _puzzleBar.fillAmount = requirement.progressPercentHuman();
+        ShowProgress(puzzle);
         _episodePuzzleDisplay.setPuzzle(puzzle);
         _puzzleDisplayController?.showRank(puzzle.sequenceNumber);
         _puzzleRewardDisplay.fillDisplay(EventPuzzles.PayoutOf(puzzle));
     }
+
+    void ShowProgress(ExchangeNode? puzzle) => _puzzleBar.fillAmount = puzzle?.getReq().progressPercentHuman() ?? 1;
 
     protected override void OnDestroy()
     {

@@ -216,7 +216,7 @@ public class EventLifeTests
         ModalPregame1 rooms = RoomPlayer.Open<ModalPregame1>()!;
         player.Host.Tap(place); // they are still coming in
         bool hasRisen = false;
-        MonoModal.OnModalOpen += window => hasRisen |= window is ModalPuzzlePrestigeUp;
+        MonoModal.OnModalClose += window => hasRisen |= window is ModalPuzzlePrestigeUp && MonoModal.OpenModals[^1] == rooms; // where its badge flies to
         player.Host.Until(static () => RoomPlayer.Open<ModalItemsReceived>() != null);
         player.Run(3);
         Assert.Contains($"{Helpers.EventTheme(Group.typeRow)!.getString("name")} is complete!", Words.Of(RoomPlayer.Open<ModalItemsReceived>()!.Object));
@@ -224,6 +224,23 @@ public class EventLifeTests
         Assert.Equal((2, true), (EventPuzzles.Current(Group)!.sequenceNumber, hasRisen));
         Assert.All(Game.Me!.getRowSet("event_bingo_groups"), static group => Assert.Equal(0, group.getInt("puzzle_prestige_up_pending")));
         prize.AssertKept();
+    }
+
+    /// <summary>Whoever has left the game after the round isn't led to the rooms for it, which may be closed by now.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_complete_picture_is_paid_in_the_lobby(bool isOver)
+    {
+        using RoomPlayer player = Begin();
+        ExchangeNode bronze = EventPuzzles.Current(Group)!;
+        foreach (TypeRow piece in PuzzleDisplay.PiecesOf(bronze))
+            Give.Cell(player.Play, EventPuzzles.Pieces, piece.id, "amount", 1);
+        if (isOver)
+            Give.Cell(player.Play, "event_bingo_groups", Castle, "end_time", ServerTime.Now - 1);
+        Game.loadContext(Constants.Contexts.Lobby);
+        player.Host.Until(static () => RoomPlayer.Open<ModalEventPuzzleComplete>() != null);
+        GoOn(player, () => bronze.claimed && MonoModal.OpenModals is [ModalLobby], "the picture");
     }
 
     /// <summary>Also when it is a single one.</summary>

@@ -2,7 +2,7 @@ namespace Ridar;
 
 /// <summary>
 /// Celebrates a picture of an event that is complete: its pieces burst out and come together, it is uncovered and paid, and the event's
-/// rank rises. The window closes when all of that was seen.
+/// rank rises, for which a window of its own takes the place of this one.
 /// </summary>
 public sealed class ModalEventPuzzleComplete : MonoModal
 {
@@ -11,8 +11,15 @@ public sealed class ModalEventPuzzleComplete : MonoModal
     [Field] EpisodeComplete _episodeComplete;
 
     ExchangeNode _room = null!;
+    Task _rankSeen = Task.CompletedTask;
 
-    public static Task Make(ExchangeNode eventGroup) => Make<ModalEventPuzzleComplete>(modal => modal._room = eventGroup, "modal_event_puzzle_complete");
+    /// <summary>Ends when the player has seen all of it.</summary>
+    public static async Task Make(ExchangeNode eventGroup)
+    {
+        ModalEventPuzzleComplete? made = null;
+        await Make<ModalEventPuzzleComplete>(modal => (made = modal)._room = eventGroup, "modal_event_puzzle_complete");
+        await (made?._rankSeen ?? Task.CompletedTask);
+    }
 
     public override async void make()
     {
@@ -63,7 +70,7 @@ public sealed class ModalEventPuzzleComplete : MonoModal
         if (mine.getInt("puzzle_prestige_up_pending") == 0 || mine.getInt("end_time") <= ServerTime.Now)
             return;
         _ = new Server.EventRoomsPrestigeUpSeen(_room.typeId);
-        await ModalPuzzlePrestigeUp.Make(_room);
+        _rankSeen = ModalPuzzlePrestigeUp.Make(_room);
     }
 
     /// <summary>It ends by itself.</summary>

@@ -9,6 +9,7 @@ public sealed class ModalEventPuzzleInfo : MonoModalAnimated
     [Field] Text _name;
     [Field] PuzzleDisplay _puzzle;
     [Field] List<SharedVXMProgressText> _progressTexts;
+    [Field] SharedTabGroup _tabGroup;
     [Field] List<SharedTab> _tabs;
     [Field] MLDisplay _payout;
     [Field] Text _seasonPoints;
@@ -26,6 +27,7 @@ public sealed class ModalEventPuzzleInfo : MonoModalAnimated
         _group = EventPuzzles.GroupOf(_room)!;
         _name.Value = new StringLocalized(Helpers.EventTheme(_room.typeRow)!.getString("name")).value;
         _puzzle.afterPuzzlePieceTapped += CheckComplete;
+        _tabGroup.initialize();
         setUp();
     }
 
@@ -34,7 +36,6 @@ public sealed class ModalEventPuzzleInfo : MonoModalAnimated
         for (int i = 0; i < _progressTexts.Count; i++)
             _progressTexts[i].initialize(_group.children[i].getReq());
         _tabs[Current.siblingIndex].selectTab();
-        Show(Current);
     }
 
     ExchangeNode Current => EventPuzzles.Current(_room)!;
@@ -52,7 +53,7 @@ public sealed class ModalEventPuzzleInfo : MonoModalAnimated
         _payout.fillDisplay(EventPuzzles.PayoutOf(picture));
         double points = RunningSeason.PayoutPerBingo(RuleWorld.Instance, picture.typeRow.getFloat("payout_multiplier"), MostCards, BestBoost)?.target() ?? 0;
         _seasonPoints.Object.Parent!.Active = points > 0;
-        _seasonPoints.Value = Helpers.Number(points);
+        _seasonPoints.Value = new StringLocalized("Up to {0}", Helpers.Number(points)).value;
     }
 
     /// <summary>The last joker may have made it complete.</summary>

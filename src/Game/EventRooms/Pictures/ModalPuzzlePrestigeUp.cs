@@ -60,7 +60,7 @@ public sealed class ModalPuzzlePrestigeUp : MonoModal
                 rooms = pregame;
             else if (open is ModalLobby lobby)
                 item = lobby.Object.GetAllBelow<VuzavoviEventRoom>().Find(one => one.pRow == _room.vexmorRow);
-            else if (open is ModalEventPuzzleInfo)
+            else if (open != this)
                 open.close();
         return (rooms, item);
     }
