@@ -29,7 +29,7 @@ public sealed class DarkButtonTests
             "SharedTeamsIcon: ModalTeams", "SharedVellicornLobbyIcon: ModalVellicorn", "StateActive: ModalLevelUpChallenge",
             "avatar: ModalProfile", "coins add: ModalShop at Coins", "coins icon: ModalCurrencyInfo about Coins", "gems add: ModalShop at Gems",
             "gems icon: ModalCurrencyInfo about Gems", "inbox: ModalSocial", "map: ModalEpisodeMap", "settings: ModalSettings", "shop: ModalShop at Coins",
-            "team: ModalAllianceInfo", "way: ModalRaceToPavilo",
+            "starShop: ModalStarShop", "team: ModalAllianceInfo", "way: ModalRaceToPavilo",
         ];
 
     /// <summary>What can be claimed, read or answered behind a button of the lobby is told of on it, and the time that it names is that of its window.</summary>
