@@ -5,11 +5,11 @@ public static class RoundCost
 {
     public const string EventRooms = "event_bingo_rooms";
 
-    /// <summary>The set that those rooms are.</summary>
-    public const int EventRoomSet = 22;
+    /// <summary>The sets that rooms are.</summary>
+    public const int RoomSet = 2, EventRoomSet = 22;
 
     /// <summary>
-    /// Nothing while the boost is free. In rooms of events the price also grows with the player's economy level and with the boost.
+    /// Nothing while the boost is free. Their set may say what is added, which grows with the player's economy level and with the boost.
     /// </summary>
     public static VexmorMLNode Of(IRuleWorld world, string roomTable, int room, int cards, int boost)
     {
@@ -19,8 +19,9 @@ public static class RoundCost
         double factor = world.Setting("4_card_multiplier_enabled", 0) > 0 ? Values.Double(world.Row("bingo_card_counts", cards).Value("cost_multiplier")) : cards;
         VexmorMLNode cost = world.Setting("game_scale_from_bingo_room_boosts", 0) > 0 ? level.Rule("base_cost_ml", world, factor)
             : world.Row("bingo_room_costs", world.Row(roomTable, room).Int("bingo_room_costs")).Rule("cost_ml", world, factor);
-        if (roomTable == EventRooms && EconomyLevel.Of(world) is { } economy)
-            cost.merge(economy.Rule("event_room_cost_additive", world, level.Int("multiplier") * factor));
+        if (world.Design("exchanges", roomTable == EventRooms ? EventRoomSet : RoomSet)?.Value("economy_scaling_cost_column") is string { Length: > 0 } column &&
+            EconomyLevel.Of(world) is { } economy)
+            cost.merge(economy.Rule(column, world, level.Int("multiplier") * factor));
         return cost;
     }
 

@@ -155,16 +155,15 @@ public sealed class PregameLessons : PregamePart
     {
         _showsFourCards = Clock.Now;
         VuzavoviPregameCardCount1 four = Pregame.Cards.Choices[3];
-        bool isChosen = Helpers.settingBool("ftue_auto_select_4_card");
-        if (isChosen)
+        if (Helpers.settingBool("ftue_auto_select_4_card"))
             four.tapSelect();
         SoundPlayer.PlaySoundClip(_ftueToolTipSfx);
         Hint("tooltip_ftue_4card_unlock", four.tutorialTransform, Orientation.NorthWest);
         _pointer = new Sequence().Owner(this).AppendInterval(PointerDelay)
-            .Append(() => SharedTapigator.GetInstance().pointToTarget(isChosen ? Pregame.Play.buttonPlay.Object : four.tutorialTransform));
+            .Append(() => SharedTapigator.GetInstance().pointToTarget(Pregame.Play.buttonPlay.Object));
     }
 
-    /// <summary>The level is named and its lock opens. It costs more, so the player chooses it or doesn't.</summary>
+    /// <summary>The level is named and its lock opens. The first ones are chosen at once, and say what they are good for.</summary>
     async void ShowBoost(int level, string tutorial, string? tooltip)
     {
         ZEMBTutorials.TutorialEnd(tutorial);
@@ -172,8 +171,10 @@ public sealed class PregameLessons : PregamePart
         if (!Exists(this) || Pregame.Rooms.boostBars.FirstOrDefault(bar => bar.boostId == level) is not { } unlocked)
             return;
         await unlocked.playUnlockAnimation();
-        if (Exists(this) && tooltip != null)
-            unlocked.playUnlockToolTip(tooltip);
+        if (!Exists(this) || tooltip == null)
+            return;
+        unlocked.playUnlockToolTip(tooltip);
+        Pregame.updateBingoRoom(Pregame.Rooms.Choices.First(room => room.sequenceNumber == level));
     }
 
     public void playWildPuzzlePieceTutorial() => MascotIn(() => Mascot.playLocalizationHigh("modal_profile_wild_puzzle_piece_ftue", () =>

@@ -56,7 +56,7 @@ public sealed class PregamePlay : PregamePart
             SoundPlayer.PlaySound("kit/locked");
             return;
         }
-        if (!isPrepared && cost.canAfford() && Features.Of<IPrecedesRound>().Any(static each => each.IsDue))
+        if (!isPrepared && Features.Of<IPrecedesRound>().Any(static each => each.IsDue))
         {
             Prepare();
             return;
@@ -71,7 +71,7 @@ public sealed class PregamePlay : PregamePart
         if (cost.canAfford())
             startGame();
         else
-            IHelpsToPay.For(cost, () => Begin(isPrepared: true), ShowCheaper);
+            IHelpsToPay.For(cost, tapPlay, ShowCheaper);
     }
 
     /// <summary>Who still can't pay may have enough for fewer cards, or for a lower room level.</summary>

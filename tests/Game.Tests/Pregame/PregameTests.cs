@@ -72,7 +72,7 @@ public class PregameTests
     }
 
     [Fact]
-    public void A_new_level_is_celebrated_and_makes_nobody_pay_more()
+    public void A_new_level_is_celebrated_and_chosen()
     {
         using Play play = Begin(4, "ftue_four_card_unlock");
         ModalPregame1 modal = Open(play);
@@ -80,9 +80,25 @@ public class PregameTests
         play.Host.Run(2);
         play.Host.Tap(MonoModal.OpenModals.OfType<ModalBoostUnlock>().Single().Object.Find("panel/go")!);
         play.Host.Run(3);
-        Assert.Equal(1, modal.bingoRoom.sequenceNumber);
+        Assert.Equal(2, modal.bingoRoom.sequenceNumber);
         Assert.True(Part(modal, "content/deck/play").Get<Button>()!.Interactable);
         Assert.Null(ZEMBTutorials.ActiveTutorial);
+    }
+
+    /// <summary>The last round may have won what they lack.</summary>
+    [Fact]
+    public void Who_cannot_pay_goes_through_what_precedes_a_round_before_they_are_offered_coins()
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        ModalPregame1 modal = Open(play);
+        Give.Cell(play, "currencies", Constants.Currencies.BingoToken, "amount", 0);
+        Preferences.Set($"unpaid_round_{Game.Me!.id}", "{}");
+        bool wasKept = false;
+        MonoModal.OnModalOpen += _ => wasKept |= UnpaidRound.IsKept;
+        modal.Object.Get<PregamePlay>()!.tapPlay();
+        play.Host.Until(static () => MonoModal.OpenModals[^1] is not ModalPregame1);
+        Assert.Equal((false, false), (wasKept, UnpaidRound.IsKept));
     }
 
     /// <summary>Who has completed no place opens them by their level; the lessons come there by places.</summary>

@@ -92,7 +92,8 @@ sealed class Witness(HeadlessHost host, string lesson, Action<SKImage>? show)
                 _named = number;
         if (lit.Length == 0 && hand != default)
             lit = [.. Scene.Root.GetAllBelow<Button>().Select(static button => button.Object).Where(button => button.WorldRect.Contains(new Vector2(hand.X, hand.Y)))];
-        string[] figures = [.. lit.SelectMany(static one => one.GetAllBelow<Text>()).Where(TextCheck.IsShown)
+        // What something costs is another number.
+        string[] figures = [.. lit.SelectMany(static one => one.GetAllBelow<Text>()).Where(TextCheck.IsShown).Where(static text => text.Object.GetAbove<VuzavoviMLToken>() == null)
             .SelectMany(static text => Regex.Matches(text.Value, "[0-9]+")).Select(static figure => figure.Value)];
         if (_named == 0 || figures.Length == 0)
             return;
