@@ -48,6 +48,7 @@ public class EconomyTests
     [Fact]
     public void Rooms_of_events_cost_more_with_boost_and_economy()
     {
+        Design.Table("exchanges", """{"22": {"economy_scaling_cost_column": "event_room_cost_additive"}}""");
         Design.Table("bingo_rooms", """{"3": {"bingo_room_costs": 1}}""");
         Design.Table("event_bingo_rooms", """{"3": {"bingo_room_costs": 1}}""");
         Design.Table("bingo_room_costs", $$$"""{"1": {"cost_ml": [{{{Cell(1, """{"type": "func", "func": "linear/0/10"}""")}}}]} }""");
