@@ -235,7 +235,7 @@ public class EventLifeTests
         using RoomPlayer player = Begin();
         ExchangeNode bronze = EventPuzzles.Current(Group)!;
         foreach (TypeRow piece in PuzzleDisplay.PiecesOf(bronze))
-            Give.Cell(player.Play, EventPuzzles.Pieces, piece.id, "amount", 1);
+            Give.Cell(player.Play, EventPuzzles.PiecesOf(Group)!, piece.id, "amount", 1);
         if (isOver)
             Give.Cell(player.Play, "event_bingo_groups", Castle, "end_time", ServerTime.Now - 1);
         Game.loadContext(Constants.Contexts.Lobby);
