@@ -36,12 +36,12 @@ public sealed class VuzavoviEventMinigameMilestones : MonoVuzavovi
     public bool isCollectedState => state is StateCollected;
     public bool isCurrentState => state is StateCurrent;
 
-    public void initialize(PayoutsMilestones.PayoutsMilestone milestone, int amountGained)
+    public void initialize(PayoutsMilestones.PayoutsMilestone milestone, int amountGained, float prizeMultiplier)
     {
         this.milestone = milestone;
         determineState();
         _amountBefore = isCurrentState ? Math.Max(0, milestone.progressRelative - amountGained) : 0;
-        VexmorMLNode payout = milestone.typeRow.getVXM("payout_ml", Object.GetAbove<ModalEventMinigameBase>()!.prizeMultiplier);
+        VexmorMLNode payout = milestone.typeRow.getVXM("payout_ml", prizeMultiplier);
         bool isOne = payout.tokens.Count == 1;
         if (!isOne && !isCollectedState)
             _mlDisplay.fillDisplay(payout);

@@ -40,7 +40,7 @@ public class SeasonTests
             Mine("seasons_collectables", card.id)["amount"] = card.id == 101 ? 0 : 2;
         Assert.Equal(0, Seasons.CurrentProgress);
 
-        Mine("payouts_milestones")["claims"] = 8;
+        Mine("feature_unlocks", 21)["claims"] = 1;
         Assert.Equal((72, 71, false), (Seasons.TotalTarget, Seasons.CurrentProgress, Seasons.CanCompleteSeason));
         Mine("seasons_collectables", 101)["amount"] = 1;
         Assert.True(Seasons.CanCompleteSeason);

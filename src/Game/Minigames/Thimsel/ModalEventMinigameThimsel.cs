@@ -47,7 +47,7 @@ public sealed class ModalEventMinigameThimsel : ModalEventMinigameTrack
         _locks.Clear();
         for (; each != null; each = IsVault(each) ? null : each.milestoneNext)
         {
-            _locks.Add(_milestoneTray.addDefaultVuzavovi<VuzavoviEventMinigameMilestones>(one => one.initialize(each, _milestones.progress - _currencyBefore)));
+            _locks.Add(_milestoneTray.addDefaultVuzavovi<VuzavoviEventMinigameMilestones>(one => one.initialize(each, _milestones.progress - _currencyBefore, prizeMultiplier)));
             if (IsVault(each))
                 _finalRewardDisplay.fillDisplay(each.typeRow.getVXM("vault_payout_ml", prizeMultiplier));
         }
