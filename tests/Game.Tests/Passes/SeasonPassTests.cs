@@ -7,6 +7,7 @@ public sealed class SeasonPassTests : IDisposable
         Premium = Constants.PayoutsMilestones.SeasonPassPremium;
 
     readonly Play play = new(Give.Allow(Design.With(("new_player", """{"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 9}}"""),
+        ("new_player", """{"id": 91, "row_set": "feature_unlocks", "key": "21", "data": {"claims": 1}}"""),
         ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""), ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 100], "items": {}}"""))));
 
     public SeasonPassTests()

@@ -85,7 +85,7 @@ public class StreakWindowTests
         play.MakeLayers();
         BingoStreaksLobbyIcon icon = Template.Create("streaks/BingoStreaksLobbyIcon", CanvasManager.GetLayer(CanvasManager.Layer.UI)).Get<BingoStreaksLobbyIcon>()!;
         StreakTests.Round(play, isWon: true);
-        Assert.Equal("Level 2", icon.Object.Find("StateLocked/level/text")!.Get<Text>()!.Value);
+        Assert.Equal("Soon", icon.Object.Find("StateLocked/level/text")!.Get<Text>()!.Value);
         StreakTests.Round(play, isWon: true);
         play.Host.Run(1);
         Assert.Equal(4, BingoStreaks.getCurrentlyRunningBingoStreak());

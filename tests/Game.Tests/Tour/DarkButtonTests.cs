@@ -61,7 +61,9 @@ public sealed class DarkButtonTests
             {
                 icon.tryScollToIcon(null);
                 tour.Host.Run(1);
-                crowded.UnionWith(TextCheck.Of(MonoModal.OpenModals[0].Object).Where(static fault => !fault.StartsWith(TextCheck.OutOfSight, StringComparison.Ordinal)));
+                string[] faults = Crowded();
+                tour.Host.Run(1); // icons of events take turns, and pass each other
+                crowded.UnionWith(faults.Intersect(Crowded()));
             }
             bool isLit = IsLit(button.Name == "button" ? button.Parent! : button);
             try
@@ -92,6 +94,9 @@ public sealed class DarkButtonTests
         Assert.InRange(lit.Count, 4, 40);
         Assert.InRange(timed.Count, 4, 40);
     }
+
+    static string[] Crowded() =>
+        [.. TextCheck.Of(MonoModal.OpenModals[0].Object).Where(static fault => !fault.StartsWith(TextCheck.OutOfSight, StringComparison.Ordinal))];
 
     /// <summary>By its feature, or by its name.</summary>
     static string Named(SceneObject button) => button.Get<SharedFeatureIconBase>()?.GetType().Name ??
