@@ -40,7 +40,6 @@ public sealed class LobbyMainQueue : ContextQueue
     /// <summary>Seconds between two things that only tell something, for who comes back from a round and wants to play on.</summary>
     readonly int _quiet = Helpers.settingInt("seconds_between_news");
 
-
     /// <summary>The player was here before, and is on the way from one round to another.</summary>
     public static bool IsPassing => _hasArrived;
 
