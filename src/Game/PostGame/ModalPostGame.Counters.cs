@@ -77,7 +77,7 @@ public sealed partial class ModalPostGame
         if (Skelpin.Cup is not { } cup || Context.Get<BingoCards>() is not { } cards)
             return;
         VexmorMLNode bonus = cup.getVXM("payout_bonus_cheese");
-        bonus.multiplyBy(cards.bingoCards.Sum(static card => card.skelpinBonusAmount));
+        bonus.multiplyBy(cards.bingoCards.Sum(static card => card.skelpinBonusAmount) * _bingoGameInfo.boostMultiplier());
         addSkelpinCurrencyEarned((int)bonus.target(), animationMode: PolishingTextTween.AnimationMode.Never);
     }
 }

@@ -11,7 +11,7 @@ sealed class Race : TournamentKind
     /// <summary>The currency that cups cost.</summary>
     public const int Tickets = Currencies.RaceTickets;
 
-    /// <summary>The track of prizes on the way to the finish of the grand final.</summary>
+    /// <summary>The track of prizes on the way to the finish of the grand final. All finishes are as far as its targets.</summary>
     const int FinalTrack = 32;
 
     /// <summary>The setting that says how many seconds before its start a grand final can be joined.</summary>
@@ -20,13 +20,16 @@ sealed class Race : TournamentKind
     /// <summary>How many seconds a round takes the quick ones and the slow ones, with what comes between two.</summary>
     const int Quick = 140, Slow = 260;
 
-
     public static Row Of(GameObject player) => player["skelpin"][1];
 
     /// <summary>Null for tournaments that are no race.</summary>
-    public static DesignRow? Cup(DesignRow type, DesignTables design) => design["skelpin_cups"].FirstOrDefault(cup => cup.Int("tournament_id") == type.Id);
+    public static IDesignRow? Cup(DesignRow type, RuleWorld rules) => rules.Table("skelpin_cups")!.FirstOrDefault(cup => cup.Int("tournament_id") == type.Id);
 
     public static bool IsDriving(GameObject player) => Of(player).Int("active_tournament_id") > 0;
+
+    /// <summary>Rounds bring more in better rooms. The finishes are as much farther, and the others as much faster, for who plays there when the three days begin.</summary>
+    public static void Measure(GameObject player) =>
+        player["payouts_milestones"][FinalTrack]["target_factor"] = Math.Max(1, player.Personal.Int("last_bingo_boost_played"));
 
     /// <summary>They may join another one.</summary>
     public static void Leave(GameObject player)
@@ -35,19 +38,19 @@ sealed class Race : TournamentKind
         (mine["active_tournament_id"], mine["active_tournament_type"], mine["active_tournament_game_started"], mine["ball_ids"]) = (0, 0, 0, "0");
     }
 
-    protected override bool IsFor(DesignRow type) => Cup(type, Design) != null;
+    protected override bool IsFor(DesignRow type) => Cup(type, Rules) != null;
 
     public override bool IsOpen(Tournament tournament)
     {
-        DesignRow cup = Cup(tournament.Type, Design)!;
+        IDesignRow cup = Cup(tournament.Type, Rules)!;
         int start = NextStart(tournament, cup);
         return !IsDriving(Me) && tournament.Start + cup.Int("tournament_start_buffer") <= Now && start < tournament.End &&
             (cup.Int("premium_cup") == 0 || start - Now <= Design["settings"][JoinFinalBefore]?.Int("value"));
     }
 
-    public override int Start(Tournament tournament) => tournament.Join(Call)?.Int(League.Joined) ?? NextStart(tournament, Cup(tournament.Type, Design)!);
+    public override int Start(Tournament tournament) => tournament.Join(Call)?.Int(League.Joined) ?? NextStart(tournament, Cup(tournament.Type, Rules)!);
 
-    int NextStart(Tournament tournament, DesignRow cup)
+    int NextStart(Tournament tournament, IDesignRow cup)
     {
         int every = cup.Int("starts_every"), open = Math.Max(Now - tournament.Start, cup.Int("tournament_start_buffer"));
         return tournament.Start + (open / every + 1) * every;
@@ -55,7 +58,7 @@ sealed class Race : TournamentKind
 
     public override void Enter(Tournament tournament, Row join)
     {
-        DesignRow cup = Cup(tournament.Type, Design)!;
+        IDesignRow cup = Cup(tournament.Type, Rules)!;
         int start = NextStart(tournament, cup);
         join[League.Joined] = start;
         tournament.SetCounted(Me, 0);
@@ -67,22 +70,23 @@ sealed class Race : TournamentKind
         (mine["active_tournament_game_started"], mine["ball_ids"], mine["previous_score"], mine["previous_rank"]) = (0, "0", 0, 0);
     }
 
-    /// <summary>The same in every room. Nobody gets on beyond the finish.</summary>
+    /// <summary>Nobody gets on beyond the finish.</summary>
     public override long Gain(Tournament tournament, Row join, RoundReport report)
     {
         Row mine = Of(Me);
         if (mine.Int("active_tournament_id") != tournament.Id || mine.Int("active_tournament_game_started") != 1 || join.Int(League.Joined) > report.Round.Begun)
             return 0;
-        DesignRow cup = Cup(tournament.Type, Design)!;
+        IDesignRow cup = Cup(tournament.Type, Rules)!;
         int balls = Math.Min(Math.Min(report.Daubs, (Json.ParseList(mine.Text("ball_ids")) ?? []).Count * report.Round.Cards), // a card has each number once, and it was daubed
             (Json.ParseList(Call.Post.Fields.GetValueOrDefault("card_results") ?? "") ?? []).OfType<Map>()
                 .Sum(static card => Math.Max(0, Values.IntOrZero(card.GetValueOrDefault("skelpin_bonus")))));
         double gain = report.Bingos.Sum() * Worth("payout_per_bingo") + balls * Worth("payout_bonus_cheese");
-        long counted = Math.Clamp((long)gain, 0, Math.Max(0, cup.Int("max_score") - join.Long("score")));
+        int boost = RoundBoost.ForItems(Rules, Exchange(report.Round.Exchange)[report.Round.Room].Row, report.Round.Cards);
+        long counted = Math.Clamp((long)gain * boost, 0, Math.Max(0, cup.Int("max_score") - join.Long("score")));
         mine.Add("amount", counted); // all that the player's racers have ever run
         return counted;
 
-        double Worth(string column) => Rule(cup[column]).target();
+        double Worth(string column) => cup.Rule(column, Rules).target();
     }
 
     /// <summary>
@@ -91,12 +95,13 @@ sealed class Race : TournamentKind
     /// </summary>
     public override IEnumerable<(DesignRow Resident, long Score, int Time)> Others(Tournament tournament)
     {
-        DesignRow cup = Cup(tournament.Type, Design)!;
+        IDesignRow cup = Cup(tournament.Type, Rules)!;
         int start = Start(tournament), until = Math.Min(Now, tournament.End), finish = cup.Int("max_score"), room = tournament.Type.Int("room_size");
         int queue = room - 1 - Math.Clamp((start - until) * (room - 1) / cup.Int("starts_every"), 0, room - 1);
         Rivals rivals = new(tournament, Call);
         (double points, double rounds) = tournament.Join(Call) is { } join ? (Values.Double(join[League.Pace] ?? 0), Values.Double(join[League.Rounds] ?? 0)) : League.PaceOf(Call);
-        double usual = League.Type(Design).Number("score_a_round"), worth = (rounds > 0 ? points / rounds : usual) / usual * tournament.ScoreARound;
+        double usual = League.Type(Design).Number("score_a_round"), worth = (rounds > 0 ? points / rounds : usual) / usual * tournament.ScoreARound *
+            Math.Max(1, Me["payouts_milestones"][FinalTrack].Int("target_factor"));
         return rivals.Room(rivals.Among).Take(queue).Select(one =>
         {
             long score = Score(one, until);

@@ -6,7 +6,7 @@ sealed class SkelpinRewardClaim : Command
     protected override void Run()
     {
         Tournament race = Tournament.Find(Design, Race.Of(Me).Int("active_tournament_id"), Now);
-        if (race.Join(Call) is not { } join || Race.Cup(race.Type, Design) is not { } cup || join.Long("score") < cup.Int("max_score"))
+        if (race.Join(Call) is not { } join || Race.Cup(race.Type, Rules) is not { } cup || join.Long("score") < cup.Int("max_score"))
             throw new Refusal(ReplyCode.Refused, "the player is not at the finish");
         if (join.Int(Race.Claimed) == 1)
         {

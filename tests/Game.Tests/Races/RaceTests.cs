@@ -240,17 +240,19 @@ public sealed class RaceTests : IDisposable
         Assert.Equal(ahead, Standing().me!.absoluteRank == 1);
     }
 
-    /// <summary>For who plays six rounds a day with four cards, and comes to the first finish in two.</summary>
+    /// <summary>For who plays six rounds a day with four cards, and comes to the first finish in two. In better rooms that is farther.</summary>
     [Fact]
     public void Races_are_won_and_lost()
     {
-        const int tickets = 62, roundTime = 195, finish = 150, between = 14, begins = 8;
+        const int tickets = 62, roundTime = 195, room = 4, between = 14, begins = 8;
         HashSet<int> places = [];
+        Give.Cell(play, "personal", "", "last_bingo_boost_played", room);
         for (int race = 0; race < 20; race++)
         {
             Give.Cell(play, "currencies", tickets, "amount", 1);
             RaceStops.Join(play);
-            int id = Skelpin.ActiveTournamentId;
+            (int id, int finish) = (Skelpin.ActiveTournamentId, Skelpin.Cup!.getInt("max_score"));
+            Assert.Equal(race == 0 ? 150 : 150 * room, finish);
             Give.Cell(play, "tournament_joins", id, "pace", 600);
             Give.Cell(play, "tournament_joins", id, "pace_rounds", 6);
             play.Time.Advance(TimeSpan.FromSeconds(Race.getInt("active_tournament_start") + 2 * roundTime - ServerTime.Now));

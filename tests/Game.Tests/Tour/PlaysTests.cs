@@ -92,11 +92,12 @@ public sealed class PlaysTests
     /// <summary>Two bingos on each card, and numbers that the player's balls have: all of it brings the racer on, and not beyond the finish.</summary>
     [Theory]
     [InlineData("race", 0)]
-    [InlineData("race-finish", 70)]
+    [InlineData("race-finish", 200)]
     public void A_round_of_a_race_says_what_is_written_down(string name, int before) => Script.Plays.AssertSame(name, () =>
     {
-        const int room = 1;
+        const int room = 2;
         using Tour tour = Begin(static options => Lucky(options, "[0, 0, 100]"), TimeSpan.FromDays(4));
+        Give.Cell(tour.Play, "payouts_milestones", 32, "target_factor", room);
         RaceStops.Join(tour.Play);
         tour.Play.Time.Advance(TimeSpan.FromMinutes(3));
         RaceStops.Run(tour.Play, before);
