@@ -202,8 +202,8 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
         _timeLeftTicker?.dispose();
         if (_milestone != null)
             Track.OnFrameAfterChange -= handleMilestoneRowUpdate;
-        Tweens.Kill(this);
         base.OnDestroy();
+        Tweens.Kill(this); // who waits for them asks whether the state was left
     }
 
     /// <summary>Its time is over, and the next has not begun for the player.</summary>
