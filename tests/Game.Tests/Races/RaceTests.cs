@@ -218,6 +218,23 @@ public sealed class RaceTests : IDisposable
         }
     }
 
+    /// <summary>The round's answer says so before anybody looks at the race.</summary>
+    [Fact]
+    public void The_icon_says_that_the_racer_is_at_the_finish()
+    {
+        RaceStops.Join(play);
+        play.Time.Advance(TimeSpan.FromMinutes(3));
+        int finish = Skelpin.Cup!.getInt("max_score");
+        foreach ((int score, bool isThere) in new[] { (finish - 1, false), (finish, true) })
+        {
+            Give.Cell(play, "currencies", 57, "amount", score);
+            SharedSkelpinLobbyIcon icon = Template.Create("races/SharedSkelpinLobbyIcon", CanvasManager.GetLayer(CanvasManager.Layer.UI)).Get<SharedSkelpinLobbyIcon>()!;
+            play.Host.Run(1);
+            Assert.Equal(isThere, icon.alert!.IsLive);
+            icon.Object.Destroy();
+        }
+    }
+
     [Theory]
     [InlineData(-1, true)]
     [InlineData(1, false)]
