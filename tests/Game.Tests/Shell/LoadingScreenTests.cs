@@ -32,8 +32,16 @@ public sealed class LoadingScreenTests : IDisposable
             (screen as LoadingScreenPanels)?.initializePanels(playMascot: true);
             screen.initialize(new TimedLoadingController(2));
         }, atOnce);
-        host.Until(() => told.Contains("it open"), 6);
+        string said = "";
+        host.Until(() =>
+        {
+            if (SharedMascot.GetInstance().Object.IsLive)
+                said = string.Concat(SharedMascot.GetInstance().Object.GetAllBelow<Text>().Select(static line => line.Value));
+            return told.Contains("it open");
+        }, 6);
         Assert.DoesNotContain("it loaded", told);
+        if (key == Constants.LoadingScreens.PanelLoadingScreen)
+            Assert.Contains(said, Helpers.GetPrefabData(key)!.GetList<string>("mascot_dialogs"));
         bool closed = false;
         SharedLoadingScreenController.CloseLoadingScreen(() => closed = true);
         host.Run(1.5f);

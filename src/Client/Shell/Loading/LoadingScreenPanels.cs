@@ -1,10 +1,10 @@
 namespace Ridar;
 
-/// <summary>A curtain closes. When players have to wait behind it, the mascot may look out and say something; he leaves as soon as all is ready.</summary>
+/// <summary>A curtain closes, and the mascot may look out in front of it, say something and cheer.</summary>
 public sealed class LoadingScreenPanels : SharedLoadingScreen
 {
-    /// <summary>Seconds of waiting after which he comes, and that he stays after his greeting.</summary>
-    const float Patience = 0.5f, Rest = 0.5f;
+    /// <summary>Seconds that he stays after his greeting.</summary>
+    const float Rest = 0.5f;
 
     [Field] AnimationSequenceSkeleton _accordionDoorSkeleton;
     [Field] Sound? _curtainClosingSfx, _curtainOpeningSfx;
@@ -25,33 +25,22 @@ public sealed class LoadingScreenPanels : SharedLoadingScreen
     protected override Sequence animateIn()
     {
         _accordionDoorSkeleton.skeleton.Play("close", mix: 0); // a sequence begins a frame later, and the curtain is drawn closed
-        return new Sequence().Owner(this).AppendSound(_curtainClosingSfx).Append(_accordionDoorSkeleton.play("close"));
+        Sequence sequence = new Sequence().Owner(this).AppendSound(_curtainClosingSfx).Append(_accordionDoorSkeleton.play("close"));
+        if (!_playMascot)
+            return sequence;
+        TakeMascot();
+        Hurry hurry = Hurry.Through(this);
+        return sequence.Append(SpeakUp).Append(Move(_mascotAnchor2)).Join(Greeting()).Append(hurry.Dispose);
     }
 
-    protected override Sequence animateOut() => new Sequence().Owner(this).AppendSound(_curtainOpeningSfx).Append(_accordionDoorSkeleton.play("open"));
-
-    protected override void handleOpenInternal()
+    /// <summary>Whoever is let in while he is still there sees him leave.</summary>
+    protected override Sequence animateOut()
     {
-        base.handleOpenInternal();
-        if (_playMascot && !loadCompleted && !_visit.IsPlaying)
-            _visit = new Sequence().Owner(this).AppendInterval(Patience).Append(() =>
-            {
-                TakeMascot();
-                SpeakUp();
-                _visit = new Sequence().Owner(this).Append(Move(_mascotAnchor2)).Append(Greeting());
-            });
-    }
-
-    /// <summary>Nobody waits for him to finish.</summary>
-    protected override void handleLoadingComplete(AbstractLoadingController? controller)
-    {
-        bool hasWork = controller != null, isOut = _visit.IsPlaying && Exists(_mascot) && _mascot.Object.IsWithin(_mascotAnchor);
-        if (hasWork)
-            _visit.Kill();
-        if (hasWork && isOut)
-            _visit = new Sequence().Owner(this).Append(Move(_mascotAnchor)).Append(HideMascot).Append(() => base.handleLoadingComplete(controller));
-        else
-            base.handleLoadingComplete(controller);
+        Sequence sequence = new Sequence().Owner(this).AppendSound(_curtainOpeningSfx).Append(_accordionDoorSkeleton.play("open"));
+        if (!_visit.IsPlaying)
+            return sequence;
+        _visit.Kill();
+        return sequence.Insert(0, Move(_mascotAnchor)).Append(HideMascot);
     }
 
     protected override void openImmediate()
@@ -62,7 +51,7 @@ public sealed class LoadingScreenPanels : SharedLoadingScreen
         TakeMascot();
         SpeakUp();
         _mascot!.Object.WorldPosition = _mascotAnchor2.WorldPosition;
-        _visit = new Sequence().Owner(this).Append(Greeting());
+        _visit = Greeting().Owner(this);
     }
 
     protected override void closeImmediate() => Object.Active = false;
