@@ -180,8 +180,7 @@ public sealed class RoomIntro : RoomPart
     void playPregameReadyGo() => new Sequence().Owner(this).AppendInterval(0.25f).Append(static () => RidarVoice.Say("ready")).Append(Pages.toggleCards()).Append(() =>
     {
         (Context.Get<Context>()?.contextData as ContextBingo.BingoContextData)?.endTransitionAudio(_transitionFadeOutDuration);
-        RidarVoice.Say("go");
-    }).AppendSound(_hallomereSfx).Append(_hallomere.animateHallomere()).Append(OpenRound);
+    }).Append(Progress.animateIntro()).Append(static () => RidarVoice.Say("go")).AppendSound(_hallomereSfx).Append(_hallomere.animateHallomere()).Append(OpenRound);
 
     async void OpenRound()
     {

@@ -22,6 +22,14 @@ public sealed class RoomProgress : RoomPart
         }
     }
 
+    internal Sequence animateIntro()
+    {
+        Sequence sequence = new Sequence().Owner(this);
+        foreach (RoomProgressIcon icon in _progressIcons)
+            sequence.Append(icon.animateIntro());
+        return sequence;
+    }
+
     /// <summary>A found item flies from its cell to whoever counts it.</summary>
     internal Sequence animateToProgress(BingoCardItems.CardItem item)
     {

@@ -11,6 +11,9 @@ public abstract class RoomProgressIcon : Component
 
     public virtual void initialize(ModalBingo room, BingoGameInfo round) { }
 
+    /// <summary>How it comes before the first ball, where it doesn't just stand there.</summary>
+    public virtual Sequence animateIntro() => new();
+
     /// <summary>Items that it counts fly to it.</summary>
     public virtual bool Takes(BingoCardItems.CardItem item) => false;
 
