@@ -7,6 +7,7 @@ public sealed class PuzzlePiecesBingoDisplay : MonoStateMachine
     [Field] List<VuzavoviPuzzlePiece> _pair = [];
     [Field] SceneObject? _newTag, _lastTag;
     [Field] Image? _newTagImage, _lastTagImage;
+    [Field] Text? _newTagText;
 
     /// <summary>Shows the pieces' numbers to developers.</summary>
     [Field] Text? _info;
@@ -38,13 +39,13 @@ public sealed class PuzzlePiecesBingoDisplay : MonoStateMachine
 
     public bool puzzlePiecesHasNew() => _puzzleVuzavovis.Exists(static view => view.puzzlePiece.isNew);
 
-    /// <summary>A sign for new ones, or for the last that the picture lacks.</summary>
+    /// <summary>Says how many are new, or that it is the last that the picture lacks.</summary>
     public void displayNewTag()
     {
         _lastTag?.Active = false;
         if (_newTag == null)
             return;
-        bool isNew = false;
+        int count = 0;
         foreach (VuzavoviPuzzlePiece view in _puzzleVuzavovis)
         {
             if (view.puzzlePiece is { isLast: true, isNew: true } && _lastTag != null)
@@ -52,9 +53,11 @@ public sealed class PuzzlePiecesBingoDisplay : MonoStateMachine
                 (_lastTag.Active, _newTag.Active) = (true, false);
                 return;
             }
-            isNew |= view.puzzlePiece.isNew;
+            if (view.puzzlePiece.isNew)
+                count++;
         }
-        _newTag.Active = isNew;
+        _newTag.Active = count > 0;
+        _newTagText?.Value = (count > 1 ? new StringLocalized("{0} New", count) : new("New")).value;
     }
 
     public void hideTags()
