@@ -21,11 +21,7 @@ sealed class RoomPlayer : IDisposable
         Scene.Load("Game");
         Host.Until(static () => BootStrap.Complete);
         Game.loadContext(Contexts.Lobby);
-        Host.Until(static () =>
-        {
-            MonoModal.OpenModals.LastOrDefault(static window => window is not ModalLobby)?.processBackInput(); // what has begun today is announced
-            return Context.Get<LobbyMainQueue>()?.completed == true;
-        });
+        Arrive();
     }
 
     /// <summary>Somebody who came to a room by themselves.</summary>
@@ -50,9 +46,18 @@ sealed class RoomPlayer : IDisposable
 
     public static T? Open<T>() where T : MonoModal => MonoModal.OpenModals.OfType<T>().FirstOrDefault();
 
+    /// <summary>In the lobby, until nothing waits there any more.</summary>
+    void Arrive() => Host.Until(static () =>
+    {
+        MonoModal.OpenModals.LastOrDefault(static window => window is not ModalLobby)?.processBackInput(); // what has begun today is announced
+        return Context.Get<LobbyMainQueue>()?.completed == true;
+    });
+
     /// <summary>Goes to a room, until its screen is there.</summary>
     public void Enter(int room, int cards, int exchange = ExchangeIds.BingoRooms)
     {
+        if (Game.CurrentContext == Contexts.Lobby)
+            Arrive();
         Helpers.StartBingoGame(exchange, room, cards);
         Host.Until(static () => Open<ModalBingo>() != null && !SharedLoadingScreenController.hasOpenScreen);
         Listen();
@@ -151,8 +156,8 @@ sealed class RoomPlayer : IDisposable
                 Tap(view.getAnimatedCellTransform(cell));
                 Assert.True(cell.daubed || view.complete || Round.state is not BingoState.StateGame, "a tap on a called cell daubs it at once");
             }
-        if (Claims)
-            Tap(view.Object.Find("foot/claim/ready"));
+        if (Claims && view.bingoCard.hasPendingBingosDaubbed)
+            Tap(view.Object.Find("foot/claim/ready") is { IsLive: true } lit ? lit : view.Object.Find("foot/claim/normal"));
     }
 
     /// <summary>Something else is to be looked at first.</summary>

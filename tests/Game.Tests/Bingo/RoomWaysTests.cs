@@ -31,6 +31,19 @@ public sealed class RoomWaysTests
         player.PlayTo<BingoState.StateAdditionalDaubs>();
     }
 
+    /// <summary>There stand the event rooms, which open with level 3.</summary>
+    [Theory]
+    [InlineData(2, Constants.Contexts.Pregame)]
+    [InlineData(3, Constants.Contexts.Lobby)]
+    public void The_round_that_opens_the_event_rooms_leads_to_the_lobby(int level, string context)
+    {
+        using var player = new RoomPlayer(Design.With(("player_levels", "{\"target\": \"int\", \"payout_ml\": \"rule\"}\n" + string.Join('\n', Enumerable.Range(1, 9)
+            .Select(row => $$"""{"id": {{row}}, "target": {{(row < level ? row : 90000 + row)}}, "payout_ml": []}"""))))) { Skips = true };
+        player.Enter(Everyday, 1);
+        player.PlayOut();
+        Assert.Equal(context, Game.CurrentContext);
+    }
+
     /// <summary>It would be a way to keep streaks and coins in a round that goes badly. After the last ball, what was won is paid.</summary>
     [Theory]
     [InlineData(false, "BingoGameQuit")]
@@ -246,6 +259,26 @@ public sealed class RoomWaysTests
         static bool Within(Rect inner, Rect outer) => inner.Left >= outer.Left - 1 && inner.Right <= outer.Right + 1 &&
             inner.Bottom >= outer.Bottom - 1 && inner.Top <= outer.Top + 1;
         static bool Overlap(Rect a, Rect b) => a.Left + 1 < b.Right && b.Left + 1 < a.Right && a.Bottom + 1 < b.Top && b.Bottom + 1 < a.Top;
+    }
+
+    /// <summary>Who has played for a while finds bingos alone, unless their highlighter runs.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-1)]
+    public void A_bingo_shows_itself_while_daubs_do(int highlighter)
+    {
+        using var player = new RoomPlayer(Design.With(("new_player", Design.Row(901, "currencies", "6", $$"""{"amount": {{highlighter}}}""") + '\n' +
+            Design.Row(902, "stats", "games_played", """{"c": 60}""")))) { Skips = true };
+        player.Enter(Everyday, 1);
+        player.PlayTo<BingoState.StateGame>();
+        AnimatedBingoCard view = player.Room.animatedBingoCards[0];
+        for (int column = 0; column < 5; column++)
+            view.bingoCard.cellMap[column, 2].forceDaub(BingoCardCell.DaubReason.BallCalled);
+        player.Run(5);
+        SceneObject lit = view.Object.Find("foot/claim/ready")!;
+        Assert.Equal(highlighter != 0, lit.IsLive);
+        player.Host.Tap(lit.IsLive ? lit : view.Object.Find("foot/claim/normal")!);
+        Assert.Equal(1, view.bingoCard.bingosClaimed);
     }
 
     [Fact]

@@ -5,9 +5,6 @@ namespace Ridar;
 /// <summary>Leaves the room after the round: for the lobby when something waits there, otherwise for the choice of rooms.</summary>
 public sealed class BingoExiter : Component
 {
-    /// <summary>The level from which the lobby has event rooms to show.</summary>
-    const int EventRoomsMilestone = 19;
-
     protected override void OnCreate()
     {
         Get<BingoState>()!.onSetStateThreads += Follow;
@@ -83,8 +80,8 @@ public sealed class BingoExiter : Component
         void Prepare(SharedLoadingScreen screen) => (screen as LoadingScreenPanels)?.initializePanels(playMascot: !quit);
     }
 
-    /// <summary>An episode can be finished there, or the first event rooms open.</summary>
+    /// <summary>An episode can be finished there, or the first event rooms open with a level that the player has reached.</summary>
     static bool LobbyWaits(ExchangeNode group) => group.exchange.exchangesId == ExchangeIds.Episodes && group.isExchangeable() ||
-        PayoutsMilestones.Get(Constants.PayoutsMilestones.PlayerLevel).nextUnclaimedMilestone is { claimable: true } next && next.typeRow.id == EventRoomsMilestone &&
-        Exchanges.Get(ExchangeIds.FeatureUnlocks).getNode(ExchangeNodeIds.FeatureUnlocks.EventRooms)?.claimed == false;
+        Exchanges.Get(ExchangeIds.FeatureUnlocks).getNode(ExchangeNodeIds.FeatureUnlocks.EventRooms) is { claimed: false } rooms &&
+        PayoutsMilestones.Get(Constants.PayoutsMilestones.PlayerLevel).milestones.Any(level => level.claimable && level.number + 1 == (int)rooms.getReq().target());
 }

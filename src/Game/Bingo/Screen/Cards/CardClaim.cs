@@ -56,14 +56,14 @@ public sealed class CardClaim : CardPart
     public void ShowClaimButton(bool on) => _claimBingosButton?.Active = on && bingoGameInfo.bingoClaimMethod == BingoClaimMethod.Manual &&
         bingoGameInfo.bingoTypesAllowed != BingoTypesAllowed.CardItem && bingoCard.bingosClaimed < bingoCard.bingosMax;
 
-    /// <summary>A bingo that can be called shows itself: at once, or after a while to players who are new.</summary>
+    /// <summary>A bingo that can be called shows itself where daubs do, and after a while to players who are new. Everybody else finds it.</summary>
     public void ShowPendingBingos(BingoCardCell cause)
     {
         if (!bingoCard.hasPendingBingosDaubbed)
             return;
-        if (AutoBingo || card.highlightsActive || !ShowBingoAvailableFTUE || Helpers.settingFloat("ftue_bingo_pulse_time") <= 0)
+        if (AutoBingo || card.highlightsActive)
             startBingosAvailableAnimation(cause);
-        else
+        else if (ShowBingoAvailableFTUE)
         {
             _bingoDaub = cause.currentDaub;
             _bingoHighlightDelay?.dispose();
