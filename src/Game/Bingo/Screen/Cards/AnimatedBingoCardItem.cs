@@ -8,6 +8,9 @@ namespace Ridar;
 /// </summary>
 public class AnimatedBingoCardItem : Component
 {
+    /// <summary>How large a payout is written where four cards lie side by side.</summary>
+    const float layout4CardFontSize = 24;
+
     [Field] public Group iconCanvas { get; set; }
     [Field] public Image? icon { get; set; }
     [Field] Graphic? _itemBackground;
@@ -34,6 +37,8 @@ public class AnimatedBingoCardItem : Component
     [Field] Template? _superChargeAnim;
 
     protected AnimatedBingoCard? _animatedCard;
+
+    Group Fade => Object.GetOrAdd<Group>();
 
     public BingoCardItems.CardItem? item { get; private set; }
 
@@ -63,8 +68,7 @@ public class AnimatedBingoCardItem : Component
         iconCanvas.Alpha = 1;
         Sequence sequence = new Sequence().Owner(this).Append(() =>
         {
-            start();
-            Object.SetParent(_animatedCard!.animationLayer, keepPlace: true);
+            LeaveCell(start);
             if (IsSuperCharged)
                 PlaySuperCharge("shock_daub");
         });
@@ -72,6 +76,14 @@ public class AnimatedBingoCardItem : Component
         if (!_animatedCard!.isNavigationCard && item!.payout.target() > 0)
             sequence.Insert(0, () => RaisePayout(IsSuperCharged ? Helpers.settingFloat("supercharger_multiplier", 2) : 1));
         return sequence.Append(Object.Destroy);
+    }
+
+    /// <summary>To the front of the card, also when a tap in vain had it fade a moment ago.</summary>
+    protected void LeaveCell(Action start)
+    {
+        start();
+        Object.SetParent(_animatedCard!.animationLayer, keepPlace: true);
+        Fade.Alpha = 1;
     }
 
     /// <summary>The picture gives way to the figure that opens or breaks.</summary>
@@ -97,14 +109,17 @@ public class AnimatedBingoCardItem : Component
     {
         if (_itemPayoutTargetText?.Create() is not { } label)
             return;
-        label.Find("amount")!.Get<Text>()!.Value = $"+{(item!.payout.targetHuman() * item.multiplier * factor).ToString("N0", Localizations2.Numbers)}";
+        Text amount = label.Find("amount")!.Get<Text>()!;
+        if (_animatedCard!.bingoGameInfo.cardCount > 2 && Game.Me!.personal.getBool("four_card_layout"))
+            amount.Size = layout4CardFontSize;
+        amount.Value = $"+{(item!.payout.targetHuman() * item.multiplier * factor).ToString("N0", Localizations2.Numbers)}";
         label.SetParent(CanvasManager.GetLayer(CanvasManager.Layer.TopMost));
         label.WorldPosition = Cell.Object.WorldPosition;
     }
 
     /// <summary>Its cell was tapped in vain.</summary>
     public Sequence animateCollectFailed() => new Sequence().Owner(this)
-        .Append(iconCanvas.FadeTo(0, 0.5f).Ease(Ease.OutCubic)).Append(iconCanvas.FadeTo(iconCanvas.Alpha, 0.5f).Ease(Ease.InCubic));
+        .Append(Fade.FadeTo(0, 0.5f).Ease(Ease.OutCubic)).Append(Fade.FadeTo(1, 0.5f).Ease(Ease.InCubic));
 
     public Sequence animateSuperChargeIntro() => item is { canBeSuperCharged: true } ? new Sequence().Owner(this).Append(() => PlaySuperCharge("shock_orb")) : new();
 

@@ -30,8 +30,7 @@ public sealed class AnimatedBingoCardItemSuperJackpotChest : AnimatedBingoCardIt
         _lightBurst.Color = Color.White;
         Sequence sequence = new Sequence().Owner(this).Append(() =>
         {
-            start();
-            Object.SetParent(_animatedCard!.animationLayer, keepPlace: true);
+            LeaveCell(start);
             _sparkleParticles.Restart();
         });
         ShowCollected(sequence);

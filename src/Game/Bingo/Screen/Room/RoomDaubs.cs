@@ -62,7 +62,8 @@ public sealed class RoomDaubs : RoomPart
         foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
             Cards.animateAllBingoCards(card.bingoCard, view => view.animateBallCallEvent(ball));
         Guide.GuideBall(ball);
-        Pages.updateDaubHighlightAnimation();
+        if (Cards.animatedBingoCards[0].highlightsActive)
+            Pages.updateDaubHighlightAnimation();
     }
 
     /// <summary>What a power-up or an item daubs is shown when that one gets there; everything else at once.</summary>
@@ -127,7 +128,7 @@ public sealed class RoomDaubs : RoomPart
         if (card.isNavigationCard || item is not CardItemDaubPattern pattern)
         {
             if (!card.isNavigationCard && item != null && RoomFinds.isChest(item))
-                Finds.animateChestDaub(daub, card, sequence);
+                Finds.animateChestDaub(daub, card, item, sequence);
             else if (!card.isNavigationCard && item?.id == SuperJackpotChest)
                 Finds.animateSuperJackpotChestDaub(daub, card, sequence);
             else

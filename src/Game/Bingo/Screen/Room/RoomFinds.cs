@@ -30,12 +30,15 @@ public sealed class RoomFinds : RoomPart
     public override void Begin()
     {
         _chestCollectionText.Value = "0";
-        _superJackpotChestCollectionImage.Object.Active = false;
-        if (bingoCardItems.cardItems.FirstOrDefault(isChest) is not { } chest)
-        {
-            _chestCollectionCanvas.Object.Active = false;
-            return;
-        }
+        _superJackpotChestCollectionImage.Object.Active = _chestCollectionCanvas.Object.Active = false;
+        if (bingoCardItems.cardItems.FirstOrDefault(isChest) is { } chest)
+            CountChests(chest);
+    }
+
+    /// <summary>The counter looks like the first chest that there is.</summary>
+    void CountChests(CardItem chest)
+    {
+        _chestCollectionCanvas.Object.Active = true;
         _chestCollectionReciever = Helpers.CreateSceneObject(chest.prefab, _chestCollectionTransform)!.Get<AnimatedBingoCardItem>()!;
         _chestCollectionReciever.icon?.Picture ??= Assets.Get<Picture>(chest.picture);
         _chestCollectionReciever.setImageOpaque();
@@ -68,9 +71,14 @@ public sealed class RoomFinds : RoomPart
     }
 
     /// <summary>A chest flies to where they are counted.</summary>
-    internal void animateChestDaub(Daub daub, AnimatedBingoCard card, Sequence sequence)
+    internal void animateChestDaub(Daub daub, AnimatedBingoCard card, CardItem chest, Sequence sequence)
     {
         BingoCardCell cell = daub.bingoCardCell;
+        if (_chestCollectionReciever == null)
+        {
+            CountChests(chest);
+            Room.layout.Arrange();
+        }
         Color colour = card.getAnimatedCellTrailColor(cell);
         sequence.Append(card.animateDaub(daub));
         Sequence flight = Trails.animateTrail(Cards.View(cell).Object, _chestCollectionTransform, colour).Append(() =>
@@ -92,6 +100,7 @@ public sealed class RoomFinds : RoomPart
         sequence.Append(card.animateDaub(daub));
         Image receiver = _superJackpotChestCollectionImage;
         receiver.Object.Active = true;
+        Room.layout.Arrange();
         receiver.Color = Color.White.WithAlpha(0);
         new Sequence().Owner(this).AppendInterval(1.5f)
             .Append(Trails.animateTrail(Cards.View(cell).Object, receiver.Object, colour, isSuperJackpotChest: true)).Append(receiver.FadeTo(1, 0.1f));

@@ -55,7 +55,8 @@ public sealed class RoomLayout : Component
 
     protected override void OnEnable() => Arrange();
 
-    void Arrange()
+    /// <summary>To be called when something else among them is to be seen.</summary>
+    public void Arrange()
     {
         Vector2 room = Object.Size;
         if (room.X <= 0)
