@@ -19,7 +19,8 @@ public sealed partial class AnimatedBingoCardCell
     public Sequence handleDaub(Daub daub, bool skipItemOut)
     {
         isDaubShown = true;
-        SoundPlayer.PlayPrioritySoundClip(chooseDaubSfx(daub.daubType), pitch: Rng.Float(0.95f, 1.1f)); // people daub while the ball is called
+        if (animatedCardItem?.collectSfx == null)
+            SoundPlayer.PlayPrioritySoundClip(chooseDaubSfx(daub.daubType), pitch: Rng.Float(0.95f, 1.1f)); // people daub while the ball is called
         Sequence sequence = Exists(backGroundSkeleton) ? TurnTile() : animateDaubber(daub);
         return skipItemOut ? sequence : sequence.Insert(ItemDelay, animateItemOut());
     }

@@ -108,13 +108,12 @@ public sealed class CardPatterns : CardPart
             };
     }
 
-    /// <summary>Cells that would spoil the plan stay as they are.</summary>
     Sequence SailLine(IReadOnlyList<AnimationSequenceSkeleton> boats)
     {
         bool down = _previousBoatPattern == DaubPattern.Column;
         List<Daub> first = [], second = [];
         foreach (BingoCardCell cell in Line(_previousBoatPattern))
-            if (!bingoCard.isCellBlacklisted(cell) && cell.requestDaub(BingoCardCell.DaubReason.Free) is { } daub)
+            if (cell.requestDaub(BingoCardCell.DaubReason.Free) is { } daub)
                 ((down ? cell.row : cell.column) < _lunnetRange ? first : second).Add(daub);
         first.Reverse(); // both from the middle outwards
         return first.Count + second.Count == 0 ? new() : fullBoatAnimation(first, second, boats);

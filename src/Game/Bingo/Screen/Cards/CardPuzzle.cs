@@ -8,6 +8,7 @@ public sealed class CardPuzzle : CardPart
     /// <summary>The pieces below the cells, and the copy that is shown large before the round.</summary>
     [Field] PuzzlePiecesBingoDisplay? _puzzlePieceNew;
     [Field] Group? _puzzleArea;
+    [Field] Image? _puzzlePieceHolderImage;
     [Field] VuzavoviEpisodeItem? _episodeItemVuzavovi;
     [Field] Template? _episodeItemIntro;
     [Field] RigPlayer? _cardPulse;
@@ -37,6 +38,8 @@ public sealed class CardPuzzle : CardPart
         _puzzleArea?.Object.Active = HasPieces;
         if (!HasPieces)
             return;
+        if (_puzzlePieceHolderImage != null && bingoGameInfo.puzzleHolderSpriteOverridePath.Length > 0)
+            Helpers.SetContent(_puzzlePieceHolderImage, bingoGameInfo.puzzleHolderSpriteOverridePath);
         _puzzlePieceNew?.initialize(bingoCard.puzzleItems);
         _episodeItemVuzavovi?.initialize(bingoCard.puzzleItems, card);
         if (colorOverride != BingoGameInfo.DefaultPuzzleColor)

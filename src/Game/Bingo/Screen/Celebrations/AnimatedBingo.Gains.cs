@@ -9,7 +9,7 @@ public sealed partial class AnimatedBingo
 
     void ShowGains(Bingo bingo)
     {
-        Show(_coins, _bingoGameInfo.getCoinsOfBingo(bingo));
+        Show(_coins, IsMainFtue ? 0 : _bingoGameInfo.getCoinsOfBingo(bingo)); // newcomers learn one thing at a time
         int points = Seasons.PointsOfBingo(_bingoGameInfo.bingoRoomExchange, _bingoGameInfo.cardCount, _bingoGameInfo.boostMultiplier()) ?? 0;
         Show(_seasonsPointsGained, points);
         if (points > 0)

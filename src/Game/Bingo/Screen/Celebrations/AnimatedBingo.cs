@@ -34,7 +34,7 @@ public sealed partial class AnimatedBingo : MonoStateMachine
         ShowGains(bingo);
         callback?.Invoke();
         resetBingoVariables(bingo, earned);
-        bool blackout = bingo.bingoType == BingoGameInfo.BingoTypesAllowed.Blackout, first = bingo.endConditionProgress <= 1 && !blackout;
+        bool blackout = bingo.bingoType == BingoGameInfo.BingoTypesAllowed.Blackout, first = bingo.endConditionProgress == 0;
         string animation = blackout ? "blackout_bingo" : "bingo";
         _sequenceSkeleton.skeleton.Skin = Skin(bingo);
         Tweens.Kill(this);
@@ -71,9 +71,11 @@ public sealed partial class AnimatedBingo : MonoStateMachine
             _puzzlePiecesDisplay.initialize(earned!);
             _puzzlePiecesDisplay.displayNewTag();
         }
-        _placement.Object.Active = !ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key);
+        _placement.Object.Active = !IsMainFtue;
         _placement.Value = EndsByBalls ? new StringLocalized("Ball {0}", bingo.endConditionProgress).value : Helpers.Ordinal(bingo.endConditionProgress + 1);
     }
+
+    static bool IsMainFtue => ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key);
 
     bool EndsByBalls => _bingoGameInfo.endGameCondition == BingoGameInfo.EndGameCondition.BallsRemaining;
 

@@ -50,10 +50,15 @@ public sealed class LuckyShotPanel : Component
         _costDisplay.clear();
         if (cost != null)
             _costDisplay.show(cost, clearChildren: true);
-        Tweens.Kill(fireButton);
-        fireButton.Object.Scale = new(1);
+        StopBeating();
         if (cost == null)
             fireButton.Object.DOGrowAndShrink(1.1f).Id(fireButton);
+    }
+
+    void StopBeating()
+    {
+        Tweens.Kill(fireButton);
+        fireButton.Object.Scale = new(1);
     }
 
     /// <summary>Without a ball there is nothing to shoot.</summary>
@@ -70,6 +75,7 @@ public sealed class LuckyShotPanel : Component
         fireButton.Interactable = false;
         _buttonFill.Filled = 0;
         StopFlashing();
+        StopBeating();
         _golfBallInventory?.FadeTo(0, 0.5f);
     }
 

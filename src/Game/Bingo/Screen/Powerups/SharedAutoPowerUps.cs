@@ -27,11 +27,9 @@ public sealed class SharedAutoPowerUps : MonoStateMachine
         _alertText.Color = _alertText.Color.WithAlpha(0);
     }
 
-    /// <summary>Who doesn't have the choice yet isn't bothered with it.</summary>
     public void initialize(BingoGameInfo gameInfo)
     {
         var behaviour = (TriggerBehaviours)gameInfo.bingoRoomRules.getInt("power_up_trigger_behaviour");
-        Object.Active = IsOpenToPlayer;
         if (IsOpenToPlayer && behaviour == TriggerBehaviours.UserToggle)
             toState<StateEnabled>();
         else
