@@ -6,6 +6,7 @@ static class PostGameStops
     [Stop("modal_post_game")]
     static IEnumerable<string> Results(Play play)
     {
+        Give.Cell(play, "stats", "games_completed", "c", 3); // for the level road
         var player = new RoomPlayer(play) { Skips = true };
         player.Enter(1, 4);
         player.PlayTo<BingoState.StatePostGame>();
