@@ -237,7 +237,7 @@ public class AlbumTests
         Begin(play, newStyle: packs == "seasons_boxes");
         foreach (ExchangeNode pack in Exchanges.Get(packs)!.rootNodes)
         {
-            string[] words = pack.typeRow.getString("description").ToLowerInvariant().Split(' ');
+            string[] words = pack.typeRow.getString("tooltip").ToLowerInvariant().Split(' ');
             int[] promised = [.. words.Select(word => Array.IndexOf(numbers, word)).Where(static number => number > 1)];
             Give.Cell(play, packs, pack.typeId, "amount", draws);
             for (int draw = 0; draw < draws; draw++)

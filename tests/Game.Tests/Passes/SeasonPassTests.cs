@@ -264,6 +264,7 @@ public sealed class SeasonPassTests : IDisposable
         play.Host.Until(() => shelves[1].state!.GetType().Name == "StateActive");
         Assert.Equal((before + 150 + 300 + 300, 0, true), (Amount(Coins), Amount(Tickets), shelves[0].node.claimed));
     }
+
     /// <summary>Its looks come together, and their window leaves when both are worn.</summary>
     [Fact]
     public void Whoever_has_bought_the_shop_empty_wears_its_grand_prize()

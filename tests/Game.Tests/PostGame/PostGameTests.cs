@@ -169,15 +169,19 @@ public sealed class PostGameTests
         Assert.Equal(Coins, shown);
     }
 
-    /// <summary>The curtain closes and opens again, and a tap goes through it as soon as it moves aside.</summary>
+    /// <summary>Taps hurry Ridar, who greets them in front of the curtain, and go through it as soon as it moves aside.</summary>
     [Fact]
-    public void Half_a_second_after_the_results_the_next_cards_can_be_chosen()
+    public void A_second_after_the_results_the_next_cards_can_be_chosen()
     {
         using Play play = Start(null, ("new_player", Design.Row(905, "tutorials", "ftue_second_game", """{"seen": 1}""")),
             ("player_levels", "{\"target\": \"int\", \"payout_ml\": \"rule\"}\n{\"id\": 1, \"target\": 9000, \"payout_ml\": []}"));
         Round(play);
         play.Host.Until(static () => Context.Get<BingoState>()?.state is BingoState.StateAfterPostGame);
-        play.Host.Run(0.5f);
+        for (int tap = 0; tap < 5; tap++)
+        {
+            play.Host.Tap(Scene.Root.WorldRect.Center);
+            play.Host.Run(0.2f);
+        }
         SceneObject content = MonoModal.OpenModals.OfType<ModalPregame1>().Single().Object.Find("content")!;
         play.Host.Tap(content.Find("deck/cards")!.Children[0]);
         Assert.Equal(1, MonoModal.OpenModals.OfType<ModalPregame1>().Single().cardCount);
