@@ -14,8 +14,8 @@ sealed class Round
     /// <summary>Balls that come after the last one with that item.</summary>
     const int BallsOfItem = 5;
 
-    /// <summary>Daubs in a shell at most, and those that somebody helps with on each card of an event.</summary>
-    const int InShell = 4, OfHelper = 3;
+    /// <summary>Daubs in a shell at most, and those that somebody helps with on each card of an event: a boat with four, and another one with the last.</summary>
+    const int InShell = 4, OfHelper = 5;
 
     /// <summary>Of a card.</summary>
     public const int Cells = 25;

@@ -15,5 +15,6 @@ static class PostGameStops
             yield return $"{second:00}";
             play.Host.Run(1);
         }
+        play.Host.Until(static () => !SharedLoadingScreenController.hasOpenScreen); // the curtain has the sound of what comes next
     }
 }

@@ -108,12 +108,13 @@ public sealed class CardPatterns : CardPart
             };
     }
 
+    /// <summary>Only what would win a bingo that isn't planned stays open.</summary>
     Sequence SailLine(IReadOnlyList<AnimationSequenceSkeleton> boats)
     {
         bool down = _previousBoatPattern == DaubPattern.Column;
         List<Daub> first = [], second = [];
         foreach (BingoCardCell cell in Line(_previousBoatPattern))
-            if (cell.requestDaub(BingoCardCell.DaubReason.Free) is { } daub)
+            if (!(cell.isBlockingBingo && bingoCard.isCellBlacklisted(cell)) && cell.requestDaub(BingoCardCell.DaubReason.Free) is { } daub)
                 ((down ? cell.row : cell.column) < _lunnetRange ? first : second).Add(daub);
         first.Reverse(); // both from the middle outwards
         return first.Count + second.Count == 0 ? new() : fullBoatAnimation(first, second, boats);
