@@ -111,14 +111,11 @@ public abstract class ModalEventMinigameBase : MonoModal
     /// <summary>All plays are used up: what the track counted so far are none anymore. Null when the window is closed.</summary>
     protected Task<ServerRequest?> cacheConfirmedAmount() => Ask(() => new Server.EventRoomsAmountLog(_bingoRoomExchangeNode!.typeId));
 
-    /// <summary>After a round, counters wait for what its results are still to show.</summary>
+    /// <summary>After a round, counters begin at what there was before that. What the round itself has paid they leave out until its results are seen.</summary>
     public virtual void updateInventoriesMinusPostGame(VexmorML currentPayout)
     {
-        if (Context.Get<BingoGameInfo>() is not { } round)
-            return;
-        VexmorMLNode waiting = round.totalPostGamePayout();
-        waiting.merge(currentPayout);
-        InventoryBar.GetInstance().updateMinus(waiting);
+        if (Context.Get<BingoGameInfo>() != null)
+            InventoryBar.GetInstance().updateMinus(currentPayout);
     }
 
     /// <summary>Asks the server until it has done it: <see cref="AskAgain"/>. Null when the window is closed.</summary>

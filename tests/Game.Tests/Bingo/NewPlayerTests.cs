@@ -62,8 +62,7 @@ public sealed class NewPlayerTests
     [Fact]
     public void The_first_round_may_come_after_a_climb()
     {
-        using Play play = new(Design.With(("settings", """{"id": 900, "name": "main_ftue_vantorels_on", "value": 1}"""),
-            ("new_player", Design.Row(901, "ftue_vantorels", "1", """{"plays": 4, "boost": 1, "price": 60}"""))));
+        using Play play = new(Design.With(("settings", """{"id": 900, "name": "main_ftue_vantorels_on", "value": 1}""")));
         Scene.Load("Game");
         play.Host.Until(static () => Welcome != null);
         play.Host.Tap(Welcome!);

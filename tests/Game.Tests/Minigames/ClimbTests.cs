@@ -19,12 +19,13 @@ public class ClimbTests
 
     /// <summary>Taps what there is to tap until the window is closed: retries what failed, buys what is sold, takes what was won.</summary>
     /// <returns>How many free rolls it said there were at first, and what one more would cost.</returns>
-    static (int? Rolls, int Price) PlayToEnd(Play play, ModalEventMinigameVantorels1 climb)
+    static (int? Rolls, int Price) PlayToEnd(Play play, ModalEventMinigameVantorels1 climb, Action? watch = null)
     {
         int? rolls = null;
         int price = 0;
         play.Host.Until(() =>
         {
+            watch?.Invoke();
             if (climb.Object.IsDestroyed)
                 return true;
             switch (MonoModal.OpenModals[^1])
@@ -34,7 +35,7 @@ public class ClimbTests
                 case ModalEventMinigameVantorels1 { isInteractable: true }:
                     if (climb.Object.Find("dieArea/free") is { IsLive: true } free)
                         rolls ??= Promise.NumberAt(free);
-                    if (climb.Object.Find("dieArea/gem") is { IsLive: true } more)
+                    if (climb.Object.Find("dieArea/gem/price") is { IsLive: true } more)
                         price = Promise.NumberAt(more);
                     climb.tapDice();
                     break;
@@ -112,6 +113,27 @@ public class ClimbTests
         VexmorRow mine = Game.Me.getRowSet("event_bingo_groups").getOrCreate(Constants.EventBingoRoomGroups.Vantorels);
         Assert.Equal((0, 0, 0), (mine["bingos"], mine["dice"], mine["bought"])); // the next climb has its own
         Assert.Superset(new HashSet<string> { "VantorelsStart", "VantorelsEnd" }, lost);
+    }
+
+    /// <summary>The round's own coins are counted when its results are seen.</summary>
+    [Fact]
+    public void What_a_climb_wins_after_a_round_is_added_to_what_there_was_before()
+    {
+        using var player = new RoomPlayer(EventRoundTests.Events(Constants.EventBingoRoomGroups.Vantorels)) { Skips = true };
+        player.Enter(Constants.EventBingoRoomGroups.Vantorels, 2, Constants.ExchangeIds.EventBingoRooms);
+        player.PlayTo<BingoState.StateBeforePostGame>();
+        player.Host.Until(static () => RoomPlayer.Open<ModalEventMinigameVantorels1>() != null, within: 60);
+        int before = BingoGameInfo.playerBalancesBeforeGameEnd!.tokenBalance, paid = BingoGameInfo.playerBalancesBeforeGameEnd.tokensWon, won = 0;
+        List<long> counted = [];
+        PlayToEnd(player.Play, RoomPlayer.Open<ModalEventMinigameVantorels1>()!, () =>
+        {
+            SharedInventory counter = InventoryBar.GetInstance().bingoTokenInventoryItem;
+            if (counter.isVisible())
+                counted.Add(counter.getDisplayedValue());
+            won = Coins.getInt("amount") - paid - before;
+        });
+        Assert.True(paid > 0 && won > 0);
+        Assert.Equal((before, before + won), (counted.Min(), counted.Max()));
     }
 
     static Mountain Summit => Mountain.Of(Ridar.RuleWorld.Instance, 1, 1)!;

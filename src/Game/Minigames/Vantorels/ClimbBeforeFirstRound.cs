@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>Where the design lets new players begin with a climb, and has given them one.</summary>
+/// <summary>Where the design lets new players begin with a climb, the server has one for them.</summary>
 sealed class ClimbBeforeFirstRound : IBeforeFirstRound
 {
     const int Bingos = 4;

@@ -10,6 +10,9 @@ public sealed partial class ModalEventMinigameVantorels : ModalClimb
 {
     const int Event = Constants.EventBingoRoomGroups.Vantorels;
 
+    /// <summary>When the word that it comes with has been seen.</summary>
+    const float ConsolationLeaves = 0.5f;
+
     [Field] SceneObject _track;
     [Field] Template _position;
     [Field] Text _tokensText, _roundText, _summitText;
@@ -130,6 +133,8 @@ public sealed partial class ModalEventMinigameVantorels : ModalClimb
             if (!IsClosed)
             {
                 _consolation.fillDisplay(paid);
+                updateInventoriesMinusPostGame(paid);
+                Helpers.DelayedCallback(this, () => Helpers.AnimatePayout(_consolation), ConsolationLeaves);
                 await Bust();
             }
         }

@@ -43,14 +43,12 @@ public sealed class VuzavoviVantorelPosition1 : MonoVuzavovi
         updateRewardDisplay(1, animateScale: false);
     }
 
-    /// <summary>Shows what it pays to those who come with so many bingos.</summary>
+    /// <summary>Shows what it pays to those who come with so many bingos. Where that is two things, there is no room for them.</summary>
     public void updateRewardDisplay(int bingoCount, bool animateScale)
     {
         rewardML = Vantorels.getStepRowPayout(_typeRow.id, bingoCount, _roomCost, useSpriteOverride: false);
         VexmorMLNode shown = Vantorels.getStepRowPayout(_typeRow.id, bingoCount, _roomCost, useSpriteOverride: true);
-        if (shown.tokens.Count != 1)
-            return;
-        _rewardDisplay.fillDisplay(shown);
+        _rewardDisplay.fillDisplay(shown.tokens.Count == 1 ? shown : VexmorML.Make("[]"));
         if (animateScale)
             _rewardDisplay.Object.PunchScale(new(ChangeBump), ChangeBumpTime, 2).Ease(Ease.OutElastic);
     }
@@ -63,9 +61,15 @@ public sealed class VuzavoviVantorelPosition1 : MonoVuzavovi
         hideRewardDisplay();
     }
 
-    /// <summary>A copy of the reward rises from it.</summary>
-    public Sequence animateRewardDisplay(SceneObject animationParent) => new Sequence().Owner(this).Append(_rewardDisplay.oneUp(duration: RiseTime, parent: animationParent))
-        .Insert(0, _rewardDisplay.Object.PunchScale(new(RewardBump), RewardBumpTime, 3));
+    /// <summary>A copy of the reward rises from it; two things leave none there.</summary>
+    public Sequence animateRewardDisplay(SceneObject animationParent)
+    {
+        bool isHidden = _rewardDisplay.chicklets.Count == 0;
+        if (isHidden)
+            _rewardDisplay.fillDisplay(rewardML);
+        return new Sequence().Owner(this).Append(_rewardDisplay.oneUp(duration: RiseTime, parent: animationParent, disableOrigin: isHidden))
+            .Insert(0, _rewardDisplay.Object.PunchScale(new(RewardBump), RewardBumpTime, 3));
+    }
 
     public Sequence animateJackpotReward() => new Sequence().Owner(this).Append(_sparkleBurst.Restart).Append(_jackpotImage.DOFlashWhite(FlashTime))
         .Insert(0, _jackpotImage.Object.PunchScale(new(RewardBump), RewardBumpTime, 3));
