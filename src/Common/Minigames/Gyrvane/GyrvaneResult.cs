@@ -34,6 +34,9 @@ public sealed class GyrvaneResult
     /// <summary>Where the bonus wheel stopped; null before that.</summary>
     public IDesignRow? bonus { get; }
 
+    /// <summary>It stopped at one of the places that have more than coins.</summary>
+    public bool isBonusPrize => bonus?.Int("value") is 5 or 15 or Most;
+
     /// <summary>Whether there is another spin for who wants it.</summary>
     public bool canGoOn => !isOver && bonus == null;
     public IReadOnlyList<VexmorMLNode> payouts { get; }

@@ -17,16 +17,14 @@ public sealed class GyrvaneWheel : Component
     [Field] Template _segment;
     [Field] Sound _weakSpinSfx, _mediumSpinSfx, _strongSpinSfx, _wheelSlowingCheerSfx, _pointBlinkSfx;
 
-    /// <summary>Around the wheel; every other one is on.</summary>
-    [Field] List<Image> _lamps;
-    [Field] float _lightFlashSpeed = 1, _lightFlashSpeedFast = 0.2f;
+    /// <summary>Around the wheel.</summary>
+    [Field] Lamps _lamps;
     [Field] float _weakSpinValue = 50, _mediumSpinValue = 100, _landingOffset = 5;
 
     float _rotate, _arrowRotate;
-    double _nextLight, _fastUntil;
-    bool _isEven;
 
     public GyrvaneArm arm => _arm;
+    public Lamps lamps => _lamps;
     public Text value => _value;
 
     public void Fill(IEnumerable<IDesignRow> places)
@@ -81,19 +79,6 @@ public sealed class GyrvaneWheel : Component
         _pointer.Angle = 25;
         _ = _pointer.TurnTo(0, 0.05f);
         SoundPlayer.PlaySound("minigames/wheel-tick");
-    }
-
-    /// <summary>Lets the lamps run for a moment.</summary>
-    public void Cheer() => _fastUntil = Clock.Now + 1.6;
-
-    protected override void Update()
-    {
-        if (Clock.Now < _nextLight)
-            return;
-        _nextLight = Clock.Now + (Clock.Now < _fastUntil ? _lightFlashSpeedFast : _lightFlashSpeed);
-        _isEven = !_isEven;
-        for (int i = 0; i < _lamps.Count; i++)
-            _lamps[i].Color = Color.White.WithAlpha(i % 2 == 0 == _isEven ? 1 : 0.3f);
     }
 
     /// <summary>The value flashes so many times.</summary>

@@ -5,7 +5,7 @@ namespace Ridar;
 // What players see: the wheel in front while it spins, and behind while they think; and Ridar, who has something to say.
 public sealed partial class ModalGyrvane
 {
-    const float MoveTime = 0.5f, HintAfter = 3;
+    const float MoveTime = 0.5f, HintAfter = 3, FrontZoom = 1.5f, BustWord = 1;
 
     /// <summary>Who it was explained to on this device, and how often.</summary>
     const string Explained = "gyrvane_explained";
@@ -14,11 +14,15 @@ public sealed partial class ModalGyrvane
 
     /// <summary>Holds both wheels, and is where one of the anchors is.</summary>
     [Field] SceneObject _wheelAnchor, _wheelAnchorFront, _wheelAnchorBack, _wheelAnchorOffscreen;
-    [Field] SceneObject _premiumBackground, _bonusTitle, _spinOptions, _spinOptionOnScreenAnchor, _spinOptionOffScreenAnchor, _tapigatorStart, _tapigatorEnd, _mascotAnchor;
+    [Field] SceneObject _background, _premiumBackground, _bonusTitle, _spinOptions, _spinOptionOnScreenAnchor, _spinOptionOffScreenAnchor, _tapigatorStart, _tapigatorEnd, _mascotAnchor;
     [Field] SharedGyrvanePayoutTable _gyrvanePayoutTable, _premiumPayoutTable;
     [Field] PolishingTextTween _stopButtonTextWinAmount;
     [Field] Text _wheelSpinsRemainingText, _bonusTitleText;
     [Field] Image _whiteWheelFade;
+
+    /// <summary>There while the wheel is in front.</summary>
+    [Field] SceneObject _particleEffectsWheelFront;
+    [Field] StringLocalized _stringBust = new("Whoops!");
     [Field] Color _jackpotTextColor = Color.White, _bustTextColor = Color.White, _bonusTextColor = Color.White;
     [Field] Sound _bustSfx, _bonusWheelIntroSfx;
 
@@ -84,7 +88,7 @@ public sealed partial class ModalGyrvane
         if (IsClosed || !Explains())
             return;
         Listen();
-        await Say(_isFirstVisit ? "mascot_dialogs_intro_first" : "mascot_dialogs_intro");
+        await Say(_isFirstVisit ? "mascot_dialogs_intro_first" : "mascot_dialogs_intro", laughs: true);
         if (!IsClosed && !isPulled && !Ridar.wasHurried)
             await Say("mascot_dialogs_instructions");
     }
@@ -98,17 +102,26 @@ public sealed partial class ModalGyrvane
         close();
     }
 
-    Sequence Move(SceneObject anchor) => new Sequence().Owner(this)
-        .Append(_wheelAnchor.OffsetTo(anchor.Offset, MoveTime).Ease(Ease.OutBack)).Join(_wheelAnchor.ScaleTo(anchor.Scale, MoveTime));
+    /// <summary>What stands behind the wheel comes along with it to the front.</summary>
+    Sequence Move(SceneObject anchor)
+    {
+        bool isFront = _particleEffectsWheelFront.Active = anchor == _wheelAnchorFront;
+        float zoom = isFront ? FrontZoom : 1;
+        return new Sequence().Owner(this)
+            .Append(_wheelAnchor.OffsetTo(anchor.Offset, MoveTime).Ease(Ease.OutBack)).Join(_wheelAnchor.ScaleTo(anchor.Scale, MoveTime))
+            .Join(_background.ScaleTo(zoom, MoveTime)).Join(_premiumBackground.ScaleTo(zoom, MoveTime));
+    }
 
     /// <summary>What the design has for that moment; he leaves when it is said.</summary>
-    Task Say(string moment)
+    Task Say(string moment, bool laughs = false)
     {
         Look(SharedMascot.Facing.Left);
         return Await.Callback(done => Ridar.animateIn(() =>
         {
             if (IsClosed)
                 return;
+            if (laughs)
+                Laugh();
             if (isPulled)
                 Ridar.animateOut(done);
             else
@@ -116,13 +129,15 @@ public sealed partial class ModalGyrvane
         }));
     }
 
+    static void Laugh() => _ = Ridar.playAnimation(Constants.MascotAnimationKeys.Laugh);
+
     string Line(string moment) => Values.Text(data![moment]);
 
     /// <summary>The wheel makes room for him.</summary>
     Task Comment(string moment)
     {
         _ = Move(_wheelAnchorBack);
-        return Say(moment);
+        return Say(moment, laughs: true);
     }
 
     /// <summary>The wheel comes to the front, and waits for a pull.</summary>
@@ -155,7 +170,8 @@ public sealed partial class ModalGyrvane
     void ShowValue(GyrvaneResult result)
     {
         Wheel.value.Value = result.bonus is { } bonus ? Cents(bonus.Int("value")) : result.isJackpot && Wheel == _bonusWheel ? Cents(0) : Cents(result.total);
-        Wheel.value.Color = result.isOver ? _bustTextColor : result.bonus != null ? _bonusTextColor : result.isJackpot ? _jackpotTextColor : Color.White;
+        Wheel.value.Color = result.isOver ? _bustTextColor : result.isBonusPrize ? _bonusTextColor
+            : result.isJackpot && result.bonus == null ? _jackpotTextColor : Color.White;
     }
 
     static string Cents(int cents) => $"${cents / 100}.{cents % 100:00}";
@@ -183,12 +199,12 @@ public sealed partial class ModalGyrvane
             if (IsClosed)
                 return null;
             ShowValue(result);
-            Wheel.Cheer();
+            Wheel.lamps.Cheer();
             if (result.isOver)
             {
                 toState<StateBust>();
                 SoundPlayer.PlaySoundClip(_bustSfx);
-                await Wheel.Blink(3);
+                await Wheel.Blink(3).Insert(BustWord, () => Wheel.value.Value = _stringBust.value);
             }
             else
             {
@@ -201,8 +217,8 @@ public sealed partial class ModalGyrvane
         bool goesOn = result.isJackpot && result.canGoOn; // to the bonus wheel
         if (result.isOver)
             await Comment("mascot_dialogs_bust");
-        else if (result.bonus is { } bonus)
-            await Comment(bonus.Int("value") == GyrvaneResult.Most ? "mascot_dialogs_bonus_jackpot" : "mascot_dialogs_after_bonus");
+        else if (result.bonus != null)
+            await Comment(result.isBonusPrize ? "mascot_dialogs_bonus_jackpot" : "mascot_dialogs_after_bonus");
         else if (result.isJackpot)
             await Comment("mascot_dialogs_jackpot");
         else
@@ -222,7 +238,11 @@ public sealed partial class ModalGyrvane
             .Insert(0, _spinOptions.FlyYTo(_spinOptionOnScreenAnchor.WorldPosition.Y, MoveTime).Ease(AnimationEase.EaseIn1)).Insert(0, table.showTable());
         Look(SharedMascot.Facing.Right);
         string line = Line(Stops.Count > 1 || _gyrvaneId != Constants.ExchangeNodeIds.Gyrvanes.DailyWheel ? "mascot_dialogs_after_spin2" : "mascot_dialogs_after_spin");
-        _ = Ridar.animateIn(() => Ridar.PlayLocalizationAbove(line, parameters: [GyrvaneResult.Most - result.total], stayOnScreen: true));
+        _ = Ridar.animateIn(() =>
+        {
+            Laugh();
+            Ridar.PlayLocalizationAbove(line, parameters: [GyrvaneResult.Most - result.total], stayOnScreen: true);
+        });
         bool goesOn = await _choice.Task;
         _ = Ridar.animateOut();
         await new Sequence().Owner(this).Append(_spinOptions.FlyYTo(_spinOptionOffScreenAnchor.WorldPosition.Y, MoveTime))

@@ -36,7 +36,7 @@ public sealed class SharedGyrvanePayoutTable : MonoStateMachine
         foreach (IDesignRow place in GyrvaneResult.Places(RuleWorld.Instance, wheel))
         {
             VuzavoviGyrvanePayoutTable item = place.Int("value") == GyrvaneResult.Most ? _jackpotVuzavovi : _payoutTray.addDefaultVuzavovi<VuzavoviGyrvanePayoutTable>();
-            item.setUp(place, soFar);
+            item.setUp(place, soFar, isFirst: _payoutVuzavovis.Count == 0);
             _payoutVuzavovis.Add(item);
         }
         double consolation = GyrvaneResult.Worth(GyrvaneResult.Scaled(RuleWorld.Instance, wheel, "base_ml"));
@@ -55,9 +55,10 @@ public sealed class SharedGyrvanePayoutTable : MonoStateMachine
     public Sequence hideTable() => !Object.Active ? new() : new Sequence().Owner(this)
         .Append(Object.FlyXTo(_offscreenAnchor.WorldPosition.X, SlideTime).Ease(Ease.InSine)).Append(() => Object.Active = false);
 
+    /// <summary>The jackpot stands above the others, and is always seen.</summary>
     void scrollToCurrentPayout()
     {
-        if (_payoutVuzavovis.Find(static item => item.isCurrent) is { } current && current != _jackpotVuzavovi)
-            _ = _scroll.ScrollTo(current.Object, seconds: ScrollTime);
+        if (_payoutVuzavovis.FindIndex(static item => item.isCurrent) is >= 0 and var current)
+            _ = _scroll.ScrollTo(_payoutVuzavovis[Math.Max(1, current)].Object, seconds: ScrollTime);
     }
 }

@@ -9,11 +9,12 @@ public sealed class VuzavoviGyrvanePayoutTable : MonoVuzavovi
     public int amount { get; private set; }
     public bool isCurrent { get; private set; }
 
-    public void setUp(IDesignRow place, GyrvaneResult soFar)
+    /// <param name="isFirst">Of the table. It is the current one while there is no sum.</param>
+    public void setUp(IDesignRow place, GyrvaneResult soFar, bool isFirst)
     {
         amount = place.Int("value");
         _spinAmountText.Value = amount == GyrvaneResult.Most ? "$1" : $"$0.{amount:00}";
-        isCurrent = amount == soFar.total;
+        isCurrent = soFar.total == 0 ? isFirst : amount == soFar.total;
         _prizeText.Value = Helpers.Number(soFar.PrizeAt(amount));
         _highlightGroup?.Alpha = isCurrent ? 1 : 0;
     }
