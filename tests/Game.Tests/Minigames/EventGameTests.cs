@@ -47,10 +47,59 @@ public class EventGameTests
         }
     }
 
+    /// <summary>Beside the choice of cards, the event isn't over: there stands what the next round leads to.</summary>
+    [Theory]
+    [InlineData(Constants.EventBingoRoomGroups.Quaddle)]
+    [InlineData(Constants.EventBingoRoomGroups.Oskerin)]
+    [InlineData(Constants.EventBingoRoomGroups.Brimlet)]
+    [InlineData(Constants.EventBingoRoomGroups.Lunnet)]
+    [InlineData(Constants.EventBingoRoomGroups.Fennowtap)]
+    [InlineData(Constants.EventBingoRoomGroups.Corvadi)]
+    public void Who_wins_the_last_prize_with_the_last_pick_begins_again_at_once(int group)
+    {
+        using Play play = Begin();
+        var player = new EventGamePlayer(play, group);
+        PayoutsMilestones track = player.Track!;
+        var counted = (VexmorMLLeafCell)track.typeRow.getVXM("progress_ml").tokens.Single();
+        Give.Cell(play, counted.rowSet, counted.rowKey, counted.column, track.milestones[^1].target - 1);
+        Give.Cell(play, "payouts_milestones", track.typeRow.id, "claims", track.milestones.Count - 1);
+        Give.Cell(play, "payouts_milestones", track.typeRow.id, "last_claim_target", track.milestones[^2].target);
+        for (int picks = 0; track.vexmorRow.getInt("last_claim_target") > 0; picks++)
+        {
+            Assert.True(picks < 30, "There is no last prize.");
+            if (EventPlays.PullOf(Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(group)!)?.getCost().tokens[0] is VexmorMLLeafCell price)
+                Give.Cell(play, price.rowSet, price.rowKey, price.column, (int)price.target());
+            else
+                Give.Cell(play, "event_bingo_groups", group, "plays", 1);
+            player.Open(bingos: 0);
+            player.Play();
+            Assert.NotEqual(track.milestones.Count, track.vexmorRow.getInt("claims"));
+        }
+    }
+
+    [Fact]
+    public void In_the_holidays_letters_fill_a_stand_that_says_the_same()
+    {
+        Assert.Equal(Stand(isHoliday: false), Stand(isHoliday: true));
+
+        static List<string> Stand(bool isHoliday)
+        {
+            using Play play = Begin();
+            Give.Cell(play, "holiday_themes", 1, "active", isHoliday ? 1 : 0);
+            Give.Cell(play, "holiday_themes", 1, "end_time", isHoliday ? ServerTime.Now + 1000 : 0);
+            new EventGamePlayer(play, Constants.EventBingoRoomGroups.Brimlet).Open(bingos: 1);
+            AbstractBrimletStand stand = EventGamePlayer.Game!.Object.GetBelow<AbstractBrimletStand>()!;
+            Assert.Equal(isHoliday, stand is BrimletStandChristmas);
+            return Words.Of(stand.Object.Find("progress")!);
+        }
+    }
+
     /// <summary>Better rooms are open to the player, who chooses the simplest.</summary>
     [Theory]
     [InlineData(Constants.EventBingoRoomGroups.Quaddle)]
     [InlineData(Constants.EventBingoRoomGroups.Pelmar)]
+    [InlineData(Constants.EventBingoRoomGroups.Lunnet)]
+    [InlineData(Constants.EventBingoRoomGroups.Oskerin)]
     public void What_a_game_promises_before_the_first_round_is_there_after_it(int group)
     {
         using Play play = Begin();

@@ -7,6 +7,9 @@ public sealed class ModalEventPuzzleInfo : MonoModalAnimated
     const int MostCards = 4;
 
     [Field] Text _name;
+
+    /// <summary>For the logo that the event's theme may have in place of its name.</summary>
+    [Field] SceneObject _logoHolder;
     [Field] PuzzleDisplay _puzzle;
     [Field] List<SharedVXMProgressText> _progressTexts;
     [Field] SharedTabGroup _tabGroup;
@@ -25,7 +28,10 @@ public sealed class ModalEventPuzzleInfo : MonoModalAnimated
     {
         base.make();
         _group = EventPuzzles.GroupOf(_room)!;
-        _name.Value = new StringLocalized(Helpers.EventTheme(_room.typeRow)!.getString("name")).value;
+        TypeRow theme = Helpers.EventTheme(_room.typeRow)!;
+        _name.Value = new StringLocalized(theme.getString("name")).value;
+        if (theme.hasColumn("puzzle_logo") && theme.getString("puzzle_logo") is { Length: > 0 } logo)
+            _name.Object.Active = Helpers.CreatePrefab(logo, _logoHolder) == null;
         _puzzle.afterPuzzlePieceTapped += CheckComplete;
         _tabGroup.initialize();
         setUp();

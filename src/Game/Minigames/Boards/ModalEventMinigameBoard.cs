@@ -45,13 +45,23 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
         Pulse();
     }
 
+    /// <summary>After the last prize the track begins again. False when the window is closed.</summary>
+    async Task<bool> Restart()
+    {
+        _milestones!.updatePayoutMilestoneProgress();
+        if (Round < _milestones.milestones.Count)
+            return true;
+        if (await Ask(Reset) == null)
+            return false;
+        _milestones.updatePayoutMilestoneProgress();
+        return true;
+    }
+
     /// <summary>Sets up the board of the player's round. False when the window is closed.</summary>
     async Task<bool> Begin()
     {
-        _milestones!.updatePayoutMilestoneProgress();
-        if (Round >= _milestones.milestones.Count && await Ask(Reset) == null)
+        if (!await Restart())
             return false;
-        _milestones.updatePayoutMilestoneProgress();
         ShowRound();
         if (!await Prepare())
             return false;
@@ -98,12 +108,15 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
     /// <summary>After something was opened, before anything else happens.</summary>
     protected virtual Sequence PlayPick(VuzavoviEventMinigameCell cell, VexmorML paid) => new();
 
+    /// <param name="round">From 0 on.</param>
+    protected VexmorMLNode PrizeOf(int round) => _milestones!.milestones[round].typeRow.getVXM("payout_ml", prizeMultiplier);
+
     protected virtual void ShowRound()
     {
         int round = Round;
-        _roundPrizeDisplay.fillDisplay(_milestones!.milestones[round].typeRow.getVXM("payout_ml", prizeMultiplier));
+        _roundPrizeDisplay.fillDisplay(PrizeOf(round));
         _roundDisplays.setRound(round, _isReset);
-        _roundText.Value = new StringLocalized("Round {0} of {1}", round + 1, _milestones.milestones.Count).value;
+        _roundText.Value = new StringLocalized("Round {0} of {1}", round + 1, _milestones!.milestones.Count).value;
         ShowPicks();
     }
 
@@ -166,8 +179,9 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
         if (await ClaimPrize() is not { } paid)
             return false;
         await PlayPrize();
+        Task<bool> goesOn = Restart(); // at once: who has no pick left finds the first prize again beside the choice of cards
         await Present(paid);
-        if (IsClosed)
+        if (!await goesOn || IsClosed)
             return false;
         await Leave();
         if (Picks > 0)

@@ -13,7 +13,6 @@ public abstract class VuzavoviEventMinigameCell : MonoVuzavovi
 
     protected AnimationSequenceSkeleton _animation => field ??= _figure.Get<AnimationSequenceSkeleton>()!;
 
-    VexmorRow _row = null!;
     Tween _pulse;
 
     public event Action<VuzavoviEventMinigameCell>? onTap;
@@ -21,13 +20,14 @@ public abstract class VuzavoviEventMinigameCell : MonoVuzavovi
     /// <summary>Of its design row.</summary>
     public int id { get; private set; }
 
-    public bool isUnlocked => _row.getInt("unlocked") == 1;
+    /// <summary>Stays so on this board, also when the track has begun again meanwhile.</summary>
+    public bool isUnlocked { get; private set; }
 
     /// <param name="row">The player's.</param>
     /// <param name="rotationRange">How many degrees it may lean to either side.</param>
     public void initialize(VexmorRow row, int id, int rotationRange)
     {
-        (_row, this.id) = (row, id);
+        (this.id, isUnlocked) = (id, row.getInt("unlocked") == 1);
         _tapButton.Interactable = false;
         _payoutGroup.Alpha = 0;
         _figure.Angle = rotationRange == 0 ? 0 : Rng.Int(-rotationRange, rotationRange);
@@ -46,6 +46,7 @@ public abstract class VuzavoviEventMinigameCell : MonoVuzavovi
     public Sequence playPayoutAnimation(VexmorML paid, bool isStar)
     {
         _tapButton.Interactable = false;
+        isUnlocked = true;
         return open(paid, isStar);
     }
 

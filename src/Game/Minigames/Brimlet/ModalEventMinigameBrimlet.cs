@@ -27,7 +27,7 @@ public sealed class ModalEventMinigameBrimlet : ModalEventMinigameLayout
     protected override bool IsStar(VexmorML paid) => false;
 
     /// <summary>Some holidays have a stand of their own.</summary>
-    public override void make()
+    public override void initialize(bool canUserClose)
     {
         if (HolidayThemes.Look("letter_stand") is { } own)
         {
@@ -36,7 +36,7 @@ public sealed class ModalEventMinigameBrimlet : ModalEventMinigameLayout
             _stand.Object.SiblingIndex = plain.SiblingIndex;
             plain.Destroy();
         }
-        base.make();
+        base.initialize(canUserClose);
     }
 
     protected override void ShowRound()

@@ -194,7 +194,8 @@ public sealed class ModalEventMinigameCorvadi : ModalEventMinigameBase
                 return;
         if (Attempts < 1)
         {
-            CloseAfter(wins ? 0 : _closeDelay);
+            if (_milestones.nextUnclaimedMilestone != null || await Ask(static () => new Server.EventRoomsCorvadiReset()) != null)
+                CloseAfter(wins ? 0 : _closeDelay);
             return;
         }
         if ((wins || _shells.TrueForAll(static one => one.isOpen)) && !await Deal())

@@ -36,6 +36,9 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
 
     int AttemptsLeft => Helpers.settingInt("duvessa_max_attempts", 3) - Attempts;
 
+    /// <summary>The last one has a price.</summary>
+    int FreeAttemptsLeft => AttemptsLeft - (BonusRollCost.tokens.Count > 0 ? 1 : 0);
+
     /// <summary>The bingos that the game is about: those of its first throw.</summary>
     int Bingos => _userCanClose ? _pregameBingos : Attempts > 0 ? Mine.getInt("bingos") : Mine.getInt("plays");
 
@@ -146,7 +149,8 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
         _duvessaButton.Interactable = !_userCanClose && AttemptsLeft > 0;
         _duvessaText.Value = AttemptsLeft == 1 && BonusRollCost.tokens is [VexmorMLLeaf cost, ..]
             ? $"{new StringLocalized("Roll!").value} <sprite=kit/gem> {Helpers.Number(cost.target())}" : new StringLocalized("Roll!").value;
-        _costOfRollsText.Value = new StringLocalized("Rolls left: {0}", AttemptsLeft).value;
+        _costOfRollsText.Object.Active = FreeAttemptsLeft > 0;
+        _costOfRollsText.Value = new StringLocalized("Rolls left: {0}", FreeAttemptsLeft).value;
     }
 
     public async void tapDuvessa()

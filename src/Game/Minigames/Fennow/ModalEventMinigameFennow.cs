@@ -27,6 +27,10 @@ public sealed class ModalEventMinigameFennow : ModalEventMinigameBoard
 
     protected override bool IsStar(VexmorML paid) => Pays(paid, Constants.Currencies.EventFennowMilestoneCurrency);
 
+    /// <summary>What the event's theme has for rounds that are done, if anything.</summary>
+    object? Star => Helpers.EventTheme(_bingoRoomExchangeNode!.typeRow) is { } theme && theme.hasColumn("pregame_round_complete_sprite") &&
+        theme.getString("pregame_round_complete_sprite").Length > 0 ? theme.getRaw("pregame_round_complete_sprite") : null;
+
     protected override void ShowRound()
     {
         base.ShowRound();
@@ -54,7 +58,7 @@ public sealed class ModalEventMinigameFennow : ModalEventMinigameBoard
             _cells.Add(_tray.addDefaultVuzavovi<VuzavoviEventMinigameFennowSlot>(cell =>
             {
                 cell.initialize(Game.Me!.getRowSet(Cells).getOrCreate(slot.id), slot.id, rotationRange: 0);
-                cell.setStarTarget(_starTarget);
+                cell.setStar(Star, _starTarget);
             }));
     }
 

@@ -14,8 +14,10 @@ public sealed class VuzavoviEventMinigameFennowSlot : VuzavoviEventMinigameCell
     [Field] List<string> _skins = [];
 
     SceneObject _starTarget = null!;
+    object? _flyingStar;
 
-    public void setStarTarget(SceneObject starTarget) => _starTarget = starTarget;
+    /// <param name="star">What flies there in place of the flower's own.</param>
+    public void setStar(object? star, SceneObject target) => (_flyingStar, _starTarget) = (star, target);
 
     protected override Sequence enter()
     {
@@ -35,7 +37,7 @@ public sealed class VuzavoviEventMinigameFennowSlot : VuzavoviEventMinigameCell
             .Append(_animation.play("fennow_meta"))
             .Append(_animation.play("new_used", AnimationSequenceSkeleton.PlayType.PlayLoop));
         if (isStar)
-            return ABAnimation.BurstArc(opening.AppendInterval(0), _star, _animation.Object, _starTarget, amount: 1, duration: 1, radius: 15, offset: 5);
+            return ABAnimation.BurstArc(opening.AppendInterval(0), _flyingStar ?? _star, _animation.Object, _starTarget, amount: 1, duration: 1, radius: 15, offset: 5);
         _payoutDisplay.fillDisplay(ModalEventMinigameBase.stripHyperBoxFromPayout(paid, onlyHyperBox: false));
         return opening
             .Insert(0.3f, _payoutGroup.FadeTo(1, 0.1f))

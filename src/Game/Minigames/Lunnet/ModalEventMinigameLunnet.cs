@@ -9,6 +9,9 @@ public sealed class ModalEventMinigameLunnet : ModalEventMinigameBoard
 
     /// <summary>The digits of the price, and a glow behind the one that is looked for.</summary>
     [Field] List<Text> _prices;
+
+    /// <summary>What each of them wins.</summary>
+    [Field] List<MLDisplay> _roundRewardDisplays;
     [Field] SceneObject _frame, _bigPrizeTransform, _confettiParticles;
     [Field] Sound _finalPrizeAudio;
 
@@ -19,8 +22,6 @@ public sealed class ModalEventMinigameLunnet : ModalEventMinigameBoard
 
     protected override int Pulls => Constants.ExchangeIds.EventLunnetPulls;
     protected override string Cells => "event_lunnet_tags";
-
-    bool IsPriceKnown => Round == _prices.Count;
 
     protected override ServerBase.ServerCommand Reset() => new Server.EventRoomsLunnetReset();
 
@@ -49,7 +50,7 @@ public sealed class ModalEventMinigameLunnet : ModalEventMinigameBoard
                 _tray.addVuzavoviObject<VuzavoviLunnetPrice>(_tag.Create(_tray.Object), tag =>
                 {
                     tag.initialize(Game.Me!.getRowSet(Cells).getOrCreate(id), id, rotationRange: 3);
-                    tag.setCellDigit(digit, column == Round);
+                    tag.setCellDigit(digit, column == Round, _prices[column]);
                     _tags.Add(tag);
                     if (column == Round)
                         _cells.Add(tag);
@@ -61,24 +62,17 @@ public sealed class ModalEventMinigameLunnet : ModalEventMinigameBoard
     {
         List<object?> price = Json.ParseList(_bingoRoomExchangeNode!.vexmorRow.getString("cached_price"))!;
         for (int i = 0; i < _prices.Count; i++)
+        {
             _prices[i].Value = Values.Int(price[i]) is > 0 and var digit ? Values.Text(digit) : "?";
-        _frame.Active = !IsPriceKnown;
-        if (!IsPriceKnown)
-            _frame.WorldPosition = _prices[Round].Object.WorldPosition;
+            _roundRewardDisplays[i].fillDisplay(PrizeOf(i));
+        }
+        _frame.WorldPosition = _prices[Round].Object.WorldPosition;
     }
-
-    /// <summary>The right tag flies up into the price.</summary>
-    protected override Sequence PlayPick(VuzavoviEventMinigameCell cell, VexmorML paid) => IsStar(paid) ? PlayDigit((VuzavoviLunnetPrice)cell, _prices[Round]) : new();
-
-    Sequence PlayDigit(VuzavoviLunnetPrice tag, Text place) => new Sequence().Owner(this)
-        .Append(tag.playSelection(place.Object))
-        .Append(() => place.Value = tag.digit)
-        .Append(place.Object.PunchScale(new(0.5f), 0.4f, 3));
 
     /// <summary>With the last digit, the price is complete.</summary>
     protected override Sequence PlayPrize()
     {
-        if (!IsPriceKnown)
+        if (Round < _prices.Count)
             return new();
         Sequence feast = new Sequence().Owner(this)
             .AppendSound(_finalPrizeAudio)

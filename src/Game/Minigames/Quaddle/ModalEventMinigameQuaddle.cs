@@ -14,6 +14,9 @@ public sealed class ModalEventMinigameQuaddle : ModalEventMinigameBase
     [Field] Text _currentText, _pinsText, _ballsText;
     [Field] Group _pinsGroup;
     [Field] Button _pullButton;
+
+    /// <summary>Of the button, while it can be tapped.</summary>
+    [Field] QuickAnimation _pullPulse;
     [Field] BowlingPins _pins;
     [Field] Picture _pin;
     [Field] SceneObject _progressIcon, _confetti;
@@ -29,7 +32,7 @@ public sealed class ModalEventMinigameQuaddle : ModalEventMinigameBase
     {
         base.initialize(canUserClose);
         _pinsGroup.Alpha = 0;
-        _pullButton.Interactable = false;
+        LetPull(false);
         using Held taps = Hold();
         _milestones!.updatePayoutMilestoneProgress();
         if (!await ShowBoard() || !await TakePrizes())
@@ -40,7 +43,16 @@ public sealed class ModalEventMinigameQuaddle : ModalEventMinigameBase
     void ShowBalls()
     {
         _ballsText.Value = Helpers.Number(Balls);
-        _pullButton.Interactable = Balls > 0;
+        LetPull(Balls > 0);
+    }
+
+    void LetPull(bool can)
+    {
+        _pullButton.Interactable = can;
+        if (can)
+            _pullPulse.playQuickAnimation();
+        else
+            _pullPulse.stopSequence();
     }
 
     /// <summary>Lays out the player's number. False when the window is closed.</summary>
@@ -78,7 +90,7 @@ public sealed class ModalEventMinigameQuaddle : ModalEventMinigameBase
         if (await Ask(static () => Pull.claim()) is not { } reply)
             return;
         ShowBalls();
-        _pullButton.Interactable = false;
+        LetPull(false);
         await PlayPull((int)Helpers.ServerRequestPayout(reply).target());
         if (IsClosed || !await TakePrizes())
             return;

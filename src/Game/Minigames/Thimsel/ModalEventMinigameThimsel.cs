@@ -6,11 +6,14 @@ namespace Ridar;
 /// </summary>
 public sealed class ModalEventMinigameThimsel : ModalEventMinigameTrack
 {
-    const float PopInterval = 0.15f, PopTime = 0.6f, SlideTime = 0.5f, TurnTime = 1, RattleTime = 0.5f, DoorTime = 0.35f, PrizeTime = 0.9f, NextLock = 1.4f;
+    const float PopInterval = 0.15f, PopTime = 0.6f, SlideTime = 0.5f, TurnTime = 1, RattleTime = 0.5f, DoorTime = 0.35f, PrizeTime = 0.9f, NextLock = 1.4f, LightInterval = 0.015f;
 
     [Field] MonoTray2 _milestoneTray;
     [Field] SceneObject _contentRect, _vaultTransform, _vaultHandle, _finalReward;
     [Field] MLDisplay _finalRewardDisplay;
+
+    /// <summary>Around the safe.</summary>
+    [Field] Lamps _lights;
     [Field] Group _vaultInteriorGlow, _rewardGlow;
     [Field] Particles _vaultInteriorParticleEffect, _vaultOpenParticleEffect, _finalRewardBurst;
     [Field] SceneObject _confetti;
@@ -61,7 +64,7 @@ public sealed class ModalEventMinigameThimsel : ModalEventMinigameTrack
 
     Sequence PlayIntro()
     {
-        Sequence intro = new Sequence().Owner(this).AppendSound(_modalIntroSfx);
+        Sequence intro = new Sequence().Owner(this).AppendSound(_modalIntroSfx).Insert(0, _lights.LightUp(LightInterval));
         float at = 0;
         foreach (SceneObject one in _locks.Select(static one => one.Object).Append(_finalReward))
         {
