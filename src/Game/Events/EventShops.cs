@@ -1,26 +1,19 @@
 namespace Ridar;
 
-/// <summary>
-/// The shop that runs beside the events. Whoever has bought all of it gets its great gift, and then finds rarer things there. When those are
-/// bought too, it is over for them.
-/// </summary>
+/// <summary>The shop that runs beside the events. Whoever has bought all of it gets its great gift, and it closes for them.</summary>
 public static class EventShops
 {
     public const string RowSet = "event_shops";
 
     /// <summary>The player's row of the shop that is open; null when there is none.</summary>
     public static VexmorRow? GetActiveShop => Game.Me?.hasRowset(RowSet) != true ? null : Game.Me.getRowSet(RowSet)
-        .FirstOrDefault(static shop => shop.getInt("end_time") > ServerTime.Now && RootOf(shop) is { } root && (!root.claimed || Goods(root).Any()));
+        .FirstOrDefault(static shop => shop.getInt("end_time") > ServerTime.Now && RootOf(shop) is { claimed: false });
 
     public static TypeRow? ActiveShopTypeRow => GetActiveShop?.type;
 
     /// <summary>The great gift, below which hang the things to buy.</summary>
     public static ExchangeNode? RootOf(VexmorRow shop) =>
         shop.type is { } type ? Exchanges.Get(Constants.ExchangeIds.EventShop).getNode(type.getInt("event_shops_item_root")) : null;
-
-    /// <summary>What stands on the shelves: all that the great gift is for, and then what is left of the rarer things.</summary>
-    public static IEnumerable<ExchangeNode> Goods(ExchangeNode root) =>
-        root.children.Where(item => item.getReq().canAfford() && (!root.claimed || item.claims < item.maxClaims));
 
     /// <summary>Whether rounds in that event bring something for the shop.</summary>
     public static bool IsEventActiveForEventShop(int eventGroupId) => Served(eventGroupId) != null;

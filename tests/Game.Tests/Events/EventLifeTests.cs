@@ -34,8 +34,11 @@ public class EventLifeTests
         return lobby.Object.GetAllBelow<VuzavoviEventRoom>().Single(static room => room.pRow.storedKey == $"{Castle}");
     }
 
-    [Fact]
-    public void Whoever_buys_everything_in_the_event_shop_gets_its_great_gift_once_and_then_rare_things()
+    /// <summary>Also when the program was lost between the last purchase and the gift.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_buys_everything_in_the_event_shop_gets_its_great_gift_and_the_shop_closes(bool comesBack)
     {
         using RoomPlayer player = Begin();
         Give.Cell(player.Play, "currencies", Currencies.EventShopCurrency, "amount", 1000);
@@ -45,35 +48,53 @@ public class EventLifeTests
         Dictionary<VuzavoviEventShopItem, int> bought = [];
         _ = ModalEventShop.Make();
         player.Run(2);
-        int rare = 0, paid = 0;
+        int paid = 0;
         for (int i = 0; i < 60 && RoomPlayer.Open<ModalEventShop>() is { } shop; i++)
         {
             GoOn(player, () => MonoModal.OpenModals[^1] == shop || !Exists(shop), "buying");
             List<VuzavoviEventShopItem> shelves = shop.Object.GetAllBelow<VuzavoviEventShopItem>();
-            if (!root.claimed)
-                Assert.Equal(root.children.Count(static item => item.getReq().canAfford() && item.claims == item.maxClaims),
-                    shelves.Count(static item => item.Object.Find("StateComplete")!.Active));
+            Assert.Equal((root.children.Count, root.children.Count(static item => item.claims == item.maxClaims)),
+                (shelves.Count, shelves.Count(static item => item.Object.Find("StateComplete")!.Active)));
             if (shelves.Find(static item => item.Object.Find("StateReady")!.Active) is { } goods)
             {
-                if (root.claimed && rare == 0)
-                {
-                    rare = EventShops.Goods(root).Count();
-                    Assert.Equal(1, shop.Object.Find("panel/gift/box")!.Scale.X, 2); // it has grown while it opened, and has a text below
-                }
-                Assert.Equal(root.claimed ? rare : root.children.Count(static item => item.getReq().canAfford()), shelves.Count);
                 paid += Promise.Things(goods.Object.Find("StateReady/price")!).Values.Single();
                 if (goods.Object.Find("count")!.Active)
                     Assert.Equal(bought.GetValueOrDefault(goods), Promise.NumberAt(goods.Object.Find("count")!));
                 bought[goods] = bought.GetValueOrDefault(goods) + 1;
                 player.Host.Tap(goods.Object.Find("StateReady/buy")!);
+                if (comesBack && root.isClaimable())
+                {
+                    shop.Object.Destroy();
+                    player.Run(1);
+                    _ = ModalEventShop.Make();
+                }
             }
             player.Run(1);
         }
         GoOn(player, static () => MonoModal.OpenModals[^1] is ModalLobby, "the great gift");
         Assert.Equal((1, 1000 - price, price), (root.claims, Tokens.getInt("amount"), paid));
         Assert.All(root.children, static item => Assert.Equal(item.maxClaims, item.claims));
-        Assert.Equal(2, Game.Me!.getRowSet("frames").Count(static frame => frame.getInt("amount") == 1)); // of the gift, and a rare one
+        Assert.Single(Game.Me!.getRowSet("frames"), static frame => frame.getInt("amount") == 1);
         Assert.Null(EventShops.GetActiveShop);
+        player.Run(1);
+        Assert.All(Scene.Root.GetAllBelow<SharedEventShopIcon>(), static icon => Assert.False(icon.Object.Find("StateActive")!.Active));
+    }
+
+    /// <summary>Neither its frame, which they have, nor that of a third time.</summary>
+    [Fact]
+    public void Who_empties_the_same_shop_again_gets_another_frame()
+    {
+        using Play play = new(Give.Allow());
+        ExchangeNode root = EventShops.RootOf(EventShops.GetActiveShop!)!;
+        List<string> frames = [];
+        for (int times = 0; times < 3; times++)
+        {
+            string[] next = [.. root.getPayout().tokens.OfType<VexmorMLLeafCell>().Where(static token => token.rowSet == "frames").Select(static token => token.rowKey)];
+            Array.ForEach(next, frame => Give.Cell(play, "frames", int.Parse(frame), "amount", 1));
+            frames.AddRange(next);
+            Assert.Equal(Math.Min(times + 1, 2), frames.Distinct().Count());
+        }
+        Assert.Equal(2, frames.Count);
     }
 
     /// <summary>As the figure beside it shows.</summary>
@@ -114,17 +135,17 @@ public class EventLifeTests
         static void Buy(ExchangeNode[] goods, int left) => Array.ForEach(goods, item => item.vexmorRow["claims"] = item.maxClaims - left);
     }
 
-    [Theory]
-    [InlineData(11, true)]
-    [InlineData(13, false)]
-    public void An_event_draws_the_eye_when_little_time_is_left(int hours, bool isSoon)
+    [Fact]
+    public void An_event_draws_the_eye_when_little_time_is_left()
     {
         using Play play = new(Give.Allow(EventRoundTests.Events(Castle)));
         play.MakeLayers();
-        Give.Cell(play, "event_bingo_groups", Castle, "end_time", ServerTime.Now + hours * 3600);
+        Give.Cell(play, "event_bingo_groups", Castle, "end_time", ServerTime.Now + 12 * 3600 + 10);
         VuzavoviEventRoom room = Template.Create("events/VuzavoviEventRoom", CanvasManager.GetLayer(CanvasManager.Layer.UI)).Get<VuzavoviEventRoom>()!;
         room.initialize(Game.Me!.getRowSet("event_bingo_groups").getOrCreate(Castle));
-        Assert.Equal(isSoon, room.Object.Find("time/soon")!.Active);
+        Assert.False(room.Object.Find("time/soon")!.Active);
+        play.Host.Run(12);
+        Assert.True(room.Object.Find("time/soon")!.Active); // also for who has stayed in the lobby
     }
 
     /// <summary>The same shop comes back after some weeks.</summary>

@@ -17,18 +17,28 @@ static class EventStops
         VexmorRow shop = EventShops.GetActiveShop!;
         ExchangeNode gift = EventShops.RootOf(shop)!;
         Give.Cell(play, EventShops.RowSet, shop.type!.id, "education_seen", 1);
-        ExchangeNode[] goods = [.. gift.children.Where(static item => item.getReq().canAfford())];
-        foreach ((string side, int left) in new[] { ("last of them", 1), ("shelves", goods.Length), ("rare", 0) }) // who buys the last one finds the rare things in its place
+        IReadOnlyList<ExchangeNode> goods = gift.children;
+        Give.Cell(play, "event_shop_items", gift.typeId, "claims", 0);
+        foreach ((string side, int left) in new[] { ("last of them", 1), ("shelves", goods.Count) }) // who buys the last one gets the gift
         {
-            for (int i = 0; i < goods.Length; i++)
+            for (int i = 0; i < goods.Count; i++)
                 Give.Cell(play, "event_shop_items", goods[i].typeId, "claims", i >= left ? goods[i].maxClaims : left > 1 ? 0 : goods[i].maxClaims - 1);
-            Give.Cell(play, "event_shop_items", gift.typeId, "claims", left > 0 ? 0 : 1);
             Give.Cell(play, "currencies", Constants.Currencies.EventShopCurrency, "amount", left == 1 ? (int)goods[0].getCost().target() : 0);
             ModalEventShop.Make();
             play.Host.Run(2);
             yield return side;
-            if (left > 0)
+            if (left == 1)
                 MonoModal.OpenModals[^1].Object.Destroy();
+        }
+        foreach (TypeRow other in TypeSelect.Select("event_shops")!.rows.Where(row => row.id != shop.type.id)) // each has its own look
+        {
+            MonoModal.OpenModals[^1].Object.Destroy();
+            Give.Cell(play, EventShops.RowSet, EventShops.ActiveShopTypeRow!.id, "end_time", 0);
+            Give.Cell(play, EventShops.RowSet, other.id, "education_seen", 1);
+            Give.Cell(play, EventShops.RowSet, other.id, "end_time", ServerTime.Now + 200_000);
+            ModalEventShop.Make();
+            play.Host.Run(2);
+            yield return other.getString("name");
         }
     }
 

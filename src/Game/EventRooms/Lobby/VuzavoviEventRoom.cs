@@ -34,7 +34,7 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
     SceneObject? _ownHelper;
     string _ownHelperKey = "";
     VexmorRow? _claimable;
-    TickingTimer? _eventShopTimer;
+    TickingTimer? _ticker;
 
     public event Action<VuzavoviEventRoom>? OnVuzavoviDestroyed;
 
@@ -65,6 +65,21 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
         Game.Me!.getRowSet(EventShops.RowSet).OnFrameAfterChange += checkActiveEventShop;
         checkActiveEventShop();
         detectState();
+        _ticker = new(1, FollowTime);
+    }
+
+    /// <summary>The event comes near its end, and its shop to its own, while somebody looks on.</summary>
+    void FollowTime()
+    {
+        ShowEnd();
+        if (_eventShopPodiumIcon.Object.Active && EventShops.GetActiveShop == null)
+            checkActiveEventShop();
+    }
+
+    void ShowEnd()
+    {
+        int threshold = Helpers.settingInt("event_vuzavovi_timer_display_threshold", -1);
+        _endingSoonObject.Active = threshold == -1 || pRow.getInt("end_time") - ServerTime.Now < threshold;
     }
 
     void updateEventTheme(VexmorRow row)
@@ -81,8 +96,7 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
                 Helpers.SetContent(_serializedImageList[i], pictures[i]);
         }
         _timer.countTo(row.getInt("end_time"), Object.Destroy);
-        int threshold = Helpers.settingInt("event_vuzavovi_timer_display_threshold", -1);
-        _endingSoonObject.Active = threshold == -1 || row.getInt("end_time") - ServerTime.Now < threshold;
+        ShowEnd();
     }
 
     /// <summary>Some themes bring a figure of their own.</summary>
@@ -135,17 +149,10 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
 
     void checkActiveEventShop()
     {
-        _eventShopTimer?.dispose();
         bool sells = EventShops.IsEventActiveForEventShop(Group.id);
         _eventShopPodiumIcon.Object.Active = sells;
-        if (!sells)
-            return;
-        Helpers.SetContent(_eventShopPodiumIcon, EventShops.ActiveShopTypeRow!.getString("event_room_podium_icon"));
-        _eventShopTimer = new(1, () =>
-        {
-            if (EventShops.GetActiveShop == null)
-                checkActiveEventShop();
-        });
+        if (sells)
+            Helpers.SetContent(_eventShopPodiumIcon, EventShops.ActiveShopTypeRow!.getString("event_room_podium_icon"));
     }
 
     /// <summary>Open rooms stay locked for the lesson that opens them before the player's eyes, but not for a whole round.</summary>
@@ -209,7 +216,7 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
 
     protected override void OnDestroy()
     {
-        _eventShopTimer?.dispose();
+        _ticker?.dispose();
         if (Game.Me is { } me)
             me.getRowSet(EventShops.RowSet).OnFrameAfterChange -= checkActiveEventShop;
         if (pRow != null)

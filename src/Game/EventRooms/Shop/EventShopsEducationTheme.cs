@@ -4,6 +4,7 @@ namespace Ridar;
 public sealed class EventShopsEducationTheme : Component
 {
     [Field] Text _educationTitle;
+    [Field] Image _logo;
 
     /// <summary>By step.</summary>
     [Field] List<Image> _images;
@@ -14,6 +15,7 @@ public sealed class EventShopsEducationTheme : Component
         if (EventShops.ActiveShopTypeRow is not { } shop)
             return;
         _educationTitle.Value = new StringLocalized(shop.getString("name")).value;
+        Helpers.SetContent(_logo, shop.getString("logo"));
         Map? own = shop.hasColumn("education_data") ? shop.getJsonDictionary("education_data") : null;
         for (int i = 0; own != null && i < _images.Count; i++)
         {

@@ -1,22 +1,24 @@
 namespace Ridar;
 
-/// <summary>Sells for what the rounds of events bring. When all is bought, the great gift opens, and rarer things take the shelves.</summary>
+/// <summary>Sells for what the rounds of events bring. When all is bought, the great gift opens, and the shop closes.</summary>
 public sealed class ModalEventShop : AbstractModalLTO
 {
     [Field] MonoTray2 _shopItemTray;
-    [Field] Image _background;
+    [Field] Image _background, _logo;
+
+    /// <summary>As many as the shop has.</summary>
+    [Field] List<Image> _ornaments;
     [Field] Text _name;
     [Field] Text _balance;
 
     /// <summary>The great gift, and what is in it.</summary>
     [Field] SceneObject _largeRewardHolder;
     [Field] MLDisplay _largeReward;
-    [Field] Text _largeRewardText;
-    [Field] RigPlayer _giftbox;
     [Field] Sound _giftboxIntroSFX, _giftboxOpenSFX;
 
     VexmorRow _eventShopPRow = null!;
     ExchangeNode _eventShopRoot = null!;
+    RigPlayer _giftbox = null!;
     VexmorRow? _currency;
 
     public static Task Make(Action<ModalEventShop>? initialization = null) =>
@@ -31,7 +33,21 @@ public sealed class ModalEventShop : AbstractModalLTO
         SetCloseButtonInactive();
         _name.Value = new StringLocalized(shop.getString("name")).value;
         Helpers.SetContent(_background, shop.getString("background"));
-        ShowGoods();
+        Helpers.SetContent(_logo, shop.getString("logo"));
+        List<object?> ornaments = shop.getJsonList("ornaments") ?? [];
+        for (int i = 0; i < _ornaments.Count; i++)
+        {
+            _ornaments[i].Object.Active = i < ornaments.Count;
+            if (i < ornaments.Count)
+                Helpers.SetContent(_ornaments[i], ornaments[i]);
+        }
+        _giftbox = Helpers.CreateSceneObject(shop.getRaw("giftbox_prefab"), _largeRewardHolder)!.Get<RigPlayer>()!;
+        _shopItemTray.fillWith<VuzavoviEventShopItem, ExchangeNode>(_eventShopRoot.children, (item, node) =>
+        {
+            item.initialize(node);
+            item.onPurchaseComplete += handlePurchaseItemComplete;
+        });
+        _largeReward.fillDisplay(_eventShopRoot.getPayout(Multiplier));
         setEndTime(_eventShopPRow.getInt("end_time"), close);
         _currency = Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.EventShopCurrency);
         _currency.OnFrameAfterChange += ShowBalance;
@@ -44,20 +60,7 @@ public sealed class ModalEventShop : AbstractModalLTO
         if (Game.Me.personal.getInt("event_shop_alert") > 0 || _eventShopPRow.getInt("launch_seen") == 0)
             _ = new Server.EventShopsOpened();
         ShopDelayX();
-    }
-
-    void ShowGoods()
-    {
-        _shopItemTray.refillWith<VuzavoviEventShopItem, ExchangeNode>([.. EventShops.Goods(_eventShopRoot)], (item, node) =>
-        {
-            item.initialize(node);
-            item.onPurchaseComplete += handlePurchaseItemComplete;
-        });
-        _largeReward.fillDisplay(_eventShopRoot.getPayout(Multiplier));
-        if (!_eventShopRoot.claimed)
-            return;
-        _largeRewardText.Value = new StringLocalized("The gift is yours! Now you get to see the rare things.").value;
-        _giftbox.Play("open");
+        handlePurchaseItemComplete(); // who lost the game right after the last purchase has the gift still to come
     }
 
     internal static float Multiplier => Helpers.GetEconomyMultiplier("event_shop_multiplier");
@@ -68,8 +71,6 @@ public sealed class ModalEventShop : AbstractModalLTO
 
     async void handlePurchaseItemComplete()
     {
-        if (EventShops.GetActiveShop == null)
-            close();
         if (!_eventShopRoot.isClaimable())
             return;
         using Held taps = Hold();
@@ -78,20 +79,19 @@ public sealed class ModalEventShop : AbstractModalLTO
         {
             VexmorMLNode rest = VexmorML.Make("[]");
             foreach (VexmorML token in Helpers.ServerRequestPayout(reply).tokens)
-                if (token is not VexmorMLLeafCell { rowSet: "frames" } frame)
-                    rest.merge(token);
-                else if (Game.Me!.getRowSet("frames").getOrCreate(frame.rowKey).getInt("amount") == 1) // the shop may have been here before
+                if (token is VexmorMLLeafCell { rowSet: "frames" } frame)
                     await ModalFrameUnlock.Make(Values.IntOrZero(frame.rowKey));
+                else
+                    rest.merge(token);
             await playGiftboxOpenAnimation();
             await ModalItemsReceived.Make(rest, static modal => modal.setTitleText(new("You bought everything!")));
         }
-        if (reply.wasSuccessful && !IsClosed)
-            ShowGoods();
+        if (!IsClosed)
+            close();
     }
 
     Sequence playGiftboxOpenAnimation() => new Sequence().Owner(this).AppendSound(_giftboxIntroSFX).Append(_largeRewardHolder.ScaleTo(1.25f, 0.4f).Ease(Ease.OutBack))
-        .Append(() => _giftbox.Play("open")).AppendSound(_giftboxOpenSFX).AppendInterval(1)
-        .Append(_largeRewardHolder.ScaleTo(1, 0.2f)); // or it would stand on its text
+        .Append(() => _giftbox.Play("open")).AppendSound(_giftboxOpenSFX).AppendInterval(1);
 
     protected override void OnDestroy()
     {

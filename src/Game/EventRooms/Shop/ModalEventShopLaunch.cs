@@ -4,7 +4,8 @@ namespace Ridar;
 public sealed class ModalEventShopLaunch : MonoModalAnimated
 {
     [Field] Button _button;
-    [Field] Text _name;
+    [Field] Text _name, _buttonText;
+    [Field] Image _logo;
     [Field] MLDisplay _reward;
 
     public static Task Make() => Make<ModalEventShopLaunch>(null, "modal_event_shop_launch");
@@ -15,6 +16,9 @@ public sealed class ModalEventShopLaunch : MonoModalAnimated
         if (EventShops.GetActiveShop is not { } shop)
             return;
         _name.Value = new StringLocalized(shop.type!.getString("name")).value;
+        _buttonText.Value = new StringLocalized(shop.type.getString("event_shop_launch_button")).value;
+        Helpers.SetContent(_logo, shop.type.getString("event_shop_launch_logo"));
+        SoundPlayer.PlaySound(shop.type.getString("modal_launch_sfx"));
         _reward.fillDisplay(EventShops.RootOf(shop)!.getPayout(ModalEventShop.Multiplier));
     }
 

@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>The way to the event shop, with what the player has to spend there. After a round, that counts up.</summary>
 public sealed class SharedEventShopIcon : SharedFeatureIconProgress
 {
-    [Field] Image _eventShopIcon;
+    [Field] Image _eventShopIcon, _currencyIcon;
     [Field] Countdown _timerText;
     [Field] SceneObject _alert;
 
@@ -15,6 +15,7 @@ public sealed class SharedEventShopIcon : SharedFeatureIconProgress
     {
         base.OnCreate();
         Follow(Game.Me!.getRowSet(EventShops.RowSet));
+        Follow(Game.Me.getRowSet("event_shop_items")); // it closes when all of them are bought
         Balance.OnFrameAfterChange += setAmount;
         Game.Me.personal.OnFrameAfterChange += setAmount;
         setAmount(Balance);
@@ -80,6 +81,7 @@ public sealed class SharedEventShopIcon : SharedFeatureIconProgress
             _m.ShowIn(true);
             TypeRow shop = EventShops.ActiveShopTypeRow!;
             Helpers.SetContent(_m._eventShopIcon, shop.getString("lobby_icon"));
+            Helpers.SetContent(_m._currencyIcon, shop.getRaw("currency_sprite"));
             _m._progressSprite = Helpers.Create<Picture>(shop.getRaw("currency_sprite"));
             _m._timerText.countTo(EventShops.GetActiveShop!.getInt("end_time") + 1, () =>
             {
