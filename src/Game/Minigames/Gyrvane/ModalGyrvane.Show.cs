@@ -14,7 +14,8 @@ public sealed partial class ModalGyrvane
 
     /// <summary>Holds both wheels, and is where one of the anchors is.</summary>
     [Field] SceneObject _wheelAnchor, _wheelAnchorFront, _wheelAnchorBack, _wheelAnchorOffscreen;
-    [Field] SceneObject _background, _premiumBackground, _bonusTitle, _spinOptions, _spinOptionOnScreenAnchor, _spinOptionOffScreenAnchor, _tapigatorStart, _tapigatorEnd, _mascotAnchor;
+    [Field] SceneObject _background, _premiumBackground;
+    [Field] SceneObject _bonusTitle, _spinOptions, _spinOptionOnScreenAnchor, _spinOptionOffScreenAnchor, _tapigatorStart, _tapigatorEnd, _mascotAnchor;
     [Field] SharedGyrvanePayoutTable _gyrvanePayoutTable, _premiumPayoutTable;
     [Field] PolishingTextTween _stopButtonTextWinAmount;
     [Field] Text _wheelSpinsRemainingText, _bonusTitleText;
