@@ -1,14 +1,19 @@
 namespace Ridar;
 
-/// <summary>Ridar explains the first joker for puzzles that a player is given, and leads on to where it can be used.</summary>
+/// <summary>
+/// Ridar explains the first joker for puzzles that a player is given, and leads on to where it can be used. Who is in a round or among its results
+/// hears of it in the lobby.
+/// </summary>
 sealed class WildPieceFollowsRewards : IFollowsRewards
 {
     const string Key = Constants.Tutorial.WildPuzzlePiece.Key;
 
     public int order => 10;
 
-    public IMIRDisplay? Follow(ModalItemsReceived modal, VexmorMLNode payout, Action onComplete) => payout.tokens.Any(IsWildPiece) && ZEMBTutorials.TutorialAvailable(Key)
-        ? new MIRDisplayRedirect(() => Explain(modal, onComplete)) : null;
+    public IMIRDisplay? Follow(ModalItemsReceived modal, VexmorMLNode payout, Action onComplete) =>
+        payout.tokens.Any(IsWildPiece) && Teacher != null && ZEMBTutorials.TutorialAvailable(Key) ? new MIRDisplayRedirect(() => Explain(modal, onComplete)) : null;
+
+    static ITeachesWildPieces? Teacher => MonoModal.OpenModals.OfType<ITeachesWildPieces>().LastOrDefault(static one => one.canTeachWildPieces);
 
     static bool IsWildPiece(VexmorML token) => token is VexmorMLLeafRow row && row.data.GetValueOrDefault("rowSet") is "expirables" &&
         row.data.GetValueOrDefault("data") is Map given && given.GetValueForKey("type", 0) == Constants.Expirables.WildPuzzlePiece;
@@ -34,13 +39,9 @@ sealed class WildPieceFollowsRewards : IFollowsRewards
         foreach (MonoModal modal in MonoModal.OpenModals.ToArray())
             if (modal is not ITeachesWildPieces { canTeachWildPieces: true } && modal.layer != CanvasManager.Layer.ContextOverlay)
                 modal.close();
-        if (MonoModal.OpenModals.OfType<ITeachesWildPieces>().LastOrDefault(static one => one.canTeachWildPieces) is { } teacher)
-        {
+        if (Teacher is { } teacher)
             teacher.playWildPuzzlePieceTutorial();
-            return;
-        }
-        ZEMBTutorials.TutorialEnd(Key);
-        if (Game.CurrentContext != Constants.Contexts.Lobby)
-            Helpers.loadLobbyContext(Constants.LoadingScreens.PanelLoadingScreen);
+        else
+            ZEMBTutorials.TutorialEnd(Key, TutorialEnding.Dropped);
     }
 }

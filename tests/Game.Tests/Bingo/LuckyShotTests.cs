@@ -22,26 +22,30 @@ public sealed class LuckyShotTests
     static ModalAdditionalDaubs? Shots => RoomPlayer.Open<ModalAdditionalDaubs>();
 
     /// <summary>A round that ends with cards that lack one number.</summary>
-    static RoomPlayer AtTheLastBall(string player = Rich, int cards = 2, Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null)
+    static RoomPlayer AtTheLastBall(string player = Rich, int cards = 2, Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null,
+        Action<RoomPlayer>? meanwhile = null)
     {
         var design = Design.With(Design.FourCards, ("new_player", player),
             ("bingo_room_rules", """{"like": 1, "id": 91, "ball_call_count": 30, "ball_call_interval": 0.2, "additional_daub_range": [4, 4], "magnet_daub_range": [6, 6]}"""),
             ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_rules": 91}"""));
         var made = new RoomPlayer(options => change == null ? design(options) : change(design(options)));
         made.Enter(91, cards);
-        GoToTheLastBall(made);
+        GoToTheLastBall(made, meanwhile);
         return made;
     }
 
-    internal static void GoToTheLastBall(RoomPlayer player)
+    /// <param name="meanwhile">What they do before the shot is offered.</param>
+    internal static void GoToTheLastBall(RoomPlayer player, Action<RoomPlayer>? meanwhile = null)
     {
-        while (RoomPlayer.Round.state is not BingoState.StateAdditionalDaubs)
+        for (int i = 0; RoomPlayer.Round.state is not BingoState.StateAdditionalDaubs; i++)
         {
+            Assert.True(i < 5000, $"the round hangs in {RoomPlayer.Round.state} with {string.Join(", ", MonoModal.OpenModals)}");
             player.Run(0.1f);
             foreach (BingoCardCell cell in RoomPlayer.Cards.bingoCards.SelectMany(static card => card.cells).ToArray())
                 if (cell is { isMissedCell: true, isBlockingBingo: false })
                     cell.requestDaub(BingoCardCell.DaubReason.BallCalled);
         }
+        meanwhile?.Invoke(player);
         player.Host.Until(static () => Fire() is { IsUsable: true } && Shots!.isInteractable, 20);
         player.Run(1);
     }
@@ -236,7 +240,46 @@ public sealed class LuckyShotTests
             MonoModal.OpenModals[^1].close();
             player.Run(2);
         }
+        Assert.True(Fire()!.IsUsable); // they are told what they would lose, and may think again
+        player.Skips = true;
         player.PlayOut();
+    }
+
+    /// <summary>The first time Ridar has something to explain.</summary>
+    [Theory]
+    [InlineData(false, 0.5f)]
+    [InlineData(false, 5)]
+    [InlineData(true, 5)]
+    public void The_shot_waits_for_who_looks_into_the_shop(bool isFirst, float after)
+    {
+        using RoomPlayer player = AtTheLastBall(isFirst ? """{"id": 990, "row_set": "currencies", "key": "1", "data": {"amount": 10000}}""" : Rich, meanwhile: player =>
+        {
+            player.Run(after);
+            ModalShop.Make();
+            player.Run(20);
+            RoomPlayer.Open<ModalShop>()!.close();
+        });
+        player.PlayOut();
+    }
+
+    [Fact]
+    public void All_four_cards_are_there_also_when_they_were_just_turned()
+    {
+        using RoomPlayer player = AtTheLastBall($$$"""
+            {{{Rich}}}
+            {"id": 995, "row_set": "personal", "key": "", "data": {"four_card_layout": 0}}
+            {"id": 996, "row_set": "tutorials", "key": "ftue_four_card_switch", "data": {"seen": 1}}
+            {"id": 997, "row_set": "stats", "key": "four_cards", "data": {"c": 50}}
+            """, cards: 4, meanwhile: static player =>
+        {
+            player.Run(1.3f);
+            player.Host.Tap(player.Room.Object.Find("room/tools/pages/button")!);
+        });
+        Assert.All(player.Room.animatedBingoCards, card =>
+        {
+            Assert.Equal(1, card.Object.Parent!.Parent!.Get<Group>()!.Alpha);
+            Assert.False(card.Object.WorldRect.Overlaps(player.Room.Object.Find("purse")!.WorldRect));
+        });
     }
 
     [Fact]

@@ -155,6 +155,24 @@ public sealed class PowerupTests
         Assert.True(Called > balls);
     }
 
+    /// <summary>The round would go on without them, and close the shop in their face.</summary>
+    [Fact]
+    public void The_last_ball_waits_too_for_who_is_in_the_shop()
+    {
+        using RoomPlayer player = Enter(2, Player + """
+            {"id": 992, "row_set": "currencies", "key": "1", "data": {"amount": 125}}
+            {"id": 993, "row_set": "power_ups", "key": "2", "data": {"amount": 0}}
+            """.Insert(0, "\n"), rules: """, "ball_call_count": 12""");
+        Charge(player);
+        player.Host.Until(static () => Context.Get<BingoEnderBallsCalled>()!.ballsRemaining == 0, within: 60);
+        player.Host.Tap(Offered!.Object);
+        player.Run(30);
+        Assert.IsType<BingoState.StateGame>(RoomPlayer.Round.state);
+        RoomPlayer.Open<ModalNotEnough>()!.close();
+        player.Run(1);
+        player.PlayTo<BingoState.StateAdditionalDaubs>(longest: 10);
+    }
+
     [Fact]
     public void A_wild_daub_silences_the_room_until_a_cell_was_chosen()
     {

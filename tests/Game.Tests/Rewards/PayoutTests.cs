@@ -122,5 +122,28 @@ public class PayoutTests
         Assert.False(MonoShared.AreUpdatesPaused);
     }
 
+    /// <summary>The lesson leads to the lobby.</summary>
+    [Fact]
+    public void A_joker_that_comes_in_a_round_ends_neither_the_round_nor_its_results()
+    {
+        using var player = new RoomPlayer(Give.Allow());
+        player.Enter(1, 1);
+        player.PlayTo<BingoState.StateGame>();
+        Give.Cell(player.Play, "expirables", 50, "type", Constants.Expirables.WildPuzzlePiece);
+        Receive();
+        Assert.IsType<BingoState.StateGame>(RoomPlayer.Round.state);
+        player.PlayTo<BingoState.StatePostGame>();
+        player.Run(1);
+        Receive();
+        Assert.NotNull(RoomPlayer.Open<ModalPostGame>());
+        Assert.True(ZEMBTutorials.TutorialAvailable("ftue_wild_puzzle_piece"));
+
+        void Receive()
+        {
+            Task seen = ModalItemsReceived.Make(VexmorML.Make($"[{Magnet.Replace("\"type\": 2", "\"type\": 1")}]"), afterMake: static modal => modal.tapClaim());
+            player.Host.Until(() => seen.IsCompleted);
+        }
+    }
+
     static SceneObject? Lit => Scene.Root.GetAllBelow<Button>().Find(static button => button.Object.Name == "TutorialHighlightButton")?.Object;
 }

@@ -99,9 +99,15 @@ public sealed class BingoAdditionalDaubs : Component
         if (SpecialBalls > balls)
             _modal!.offerAgain();
         else if (wereOffered && !Info.additionalDaubsCost(getLuckyShotTryCount()).canAfford())
-            _modal!.tapSkip();
+            GoOn();
         else
-            IHelpsToPay.For(Info.additionalDaubsCost(getLuckyShotTryCount()), () => fire(GolfBalls.Basic), _modal!.tapSkip);
+            IHelpsToPay.For(Info.additionalDaubsCost(getLuckyShotTryCount()), () => fire(GolfBalls.Basic), GoOn);
+
+        void GoOn()
+        {
+            _modal!.offerAgain(); // there may be something at stake, and another ball
+            _modal.tapSkip();
+        }
     }
 
     static int SpecialBalls => Balance(GolfBalls.Magnet) + Balance(GolfBalls.Cosmic);

@@ -4,8 +4,8 @@ public sealed partial class BingoPowerups
 {
     int _holds;
 
-    /// <summary>While the player chooses a cell, or the server is asked, no ball is called and the round doesn't end. Gives what lets it go on.</summary>
-    Action HoldRound()
+    /// <summary>While the player chooses a cell or buys what they lack, or the server is asked, no ball is called and the round doesn't end. Gives what lets it go on.</summary>
+    internal Action HoldRound()
     {
         Action resume = Get<BingoBallCaller>()!.ballCallPause();
         CountHolds(1);

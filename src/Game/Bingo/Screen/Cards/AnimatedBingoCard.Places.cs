@@ -4,7 +4,7 @@ namespace Ridar;
 
 public sealed partial class AnimatedBingoCard
 {
-    const float GlideTime = 0.45f;
+    public const float GlideTime = 0.45f;
 
     /// <summary>Comes up from below.</summary>
     public Sequence animateIn(float seconds) => new Sequence().Owner(this)

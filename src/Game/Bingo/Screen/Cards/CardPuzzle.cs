@@ -61,13 +61,15 @@ public sealed class CardPuzzle : CardPart
 
     public void hidePuzzleItems() => _puzzleArea?.Alpha = 0;
 
-    /// <summary>Where the large copy flies to.</summary>
-    public void setTweenTarget(bool isMainView)
+    SceneObject Place => _puzzleArea?.Object ?? Object;
+
+    /// <summary>Where the large copy flies to: this card, or its small copy while it is hidden.</summary>
+    public void setTweenTarget(AnimatedBingoCard? copy)
     {
         if (introEpisodeItem is not { } intro)
             return;
-        intro.isTargetNavCard = !isMainView;
-        intro.tweenTarget = _puzzleArea?.Object ?? Object;
+        intro.isTargetNavCard = copy != null;
+        intro.tweenTarget = copy?.puzzle.Place ?? Place;
     }
 
     /// <summary>The pieces have landed: the card feels it.</summary>

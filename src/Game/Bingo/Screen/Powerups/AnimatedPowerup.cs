@@ -14,9 +14,9 @@ public sealed class AnimatedPowerup : Component
     [Field] SceneObject _powerupBuyInGameArea;
     [Field] MLDisplay _powerupBuyInGameCost;
 
-    BingoBallCaller _bingoBallCaller = null!;
+    BingoPowerups _round = null!;
     VexmorRow _owned = null!;
-    Action? _ballpause;
+    Action? _resume;
     Sequence _idleSequence;
 
     public Powerup powerup { get; private set; } = null!;
@@ -28,7 +28,7 @@ public sealed class AnimatedPowerup : Component
         Object.SetParent(parent);
         Object.Scale = default;
         powerup = made;
-        _bingoBallCaller = Context.Get<BingoBallCaller>()!;
+        _round = Context.Get<BingoPowerups>()!;
         _name.Value = new StringLocalized(made.name).value;
         Helpers.SetContent(_icon, DiamondPicture(made) ?? made.picture);
         _powerupBuyInGameCost.show(made.buyInGameCost, clearChildren: true);
@@ -52,31 +52,29 @@ public sealed class AnimatedPowerup : Component
     public Sequence animateIn() => new Sequence().Owner(this).Append(Object.ScaleTo(1, Entrance)).Join(_icon.DOFlashWhite(Light)).Append(() =>
         _idleSequence = new Sequence().Owner(this).Append(_icon.Object.ScaleTo(0.85f, Breath)).Append(_icon.Object.ScaleTo(1, Breath)).Loops(-1));
 
-    /// <summary>Uses it. Who can't pay for it gets help first, and balls wait for them.</summary>
+    /// <summary>Uses it, as long as the round goes on. Who can't pay for it gets help first, and the round waits for them.</summary>
     public void tapPowerup()
     {
-        if (_ballpause != null)
+        if (_resume != null || !_round._powerupsAvailable)
             return;
         if (!IsTooExpensive)
         {
             powerup.requestUse();
             return;
         }
-        _ballpause = _bingoBallCaller.ballCallPause();
+        _resume = _round.HoldRound();
         IHelpsToPay.For(powerup.buyInGameCost, handleResolved, handleResolved);
     }
 
     void handleResolved()
     {
-        Action? release = _ballpause;
-        _ballpause = null;
-        release?.Invoke();
-        if (!Exists(this))
-            return;
-        if (!IsTooExpensive)
+        Action resume = _resume!;
+        _resume = null;
+        if (Exists(this) && !IsTooExpensive)
             tapPowerup();
-        else if (Game.Me!.getRowSet("power_ups").Any(static row => row.getInt("amount") > 0))
+        else if (Exists(this) && Game.Me!.getRowSet("power_ups").Any(static row => row.getInt("amount") > 0))
             powerup.slot?.tryRefreshPowerup(); // one that they have may come instead
+        resume();
     }
 
     public Sequence animatedUsed()

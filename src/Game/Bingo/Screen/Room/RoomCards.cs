@@ -120,9 +120,11 @@ public sealed class RoomCards : RoomPart
     public void GatherCards(float below = 0)
     {
         (AnimatedBingoCard Card, Vector3 Place, float Scale)[] before = [.. _animatedBingoCards.Select(static card => (card, card.Object.WorldPosition, card.Object.WorldScale.X))];
-        RoomPages.ShowRow(Pages.bingoCardParentTop, true);
-        RoomPages.ShowRow(Pages.bingoCardParentBottom, true);
+        (Vector2 purseWas, Vector3 purseScale) = (purse.Offset, purse.Scale);
+        Pages.ShowAll();
         Room.layout.LeaveBelow(below);
+        purse.OffsetTo(purseWas, AnimatedBingoCard.GlideTime).From().Ease(Ease.InOutCubic);
+        purse.ScaleTo(purseScale.X, AnimatedBingoCard.GlideTime).From().Ease(Ease.InOutCubic);
         foreach ((AnimatedBingoCard card, Vector3 place, float scale) in before)
             card.animateFrom(place, scale);
     }

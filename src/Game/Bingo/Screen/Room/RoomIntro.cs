@@ -106,7 +106,7 @@ public sealed class RoomIntro : RoomPart
     {
         foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
         {
-            card.puzzle.setTweenTarget(isMainView: Cards.CopyOfHidden(card.bingoCard) == null);
+            card.puzzle.setTweenTarget(Cards.CopyOfHidden(card.bingoCard));
             if (card.puzzle.introEpisodeItem is not { } item || _listPieces.Count >= _puzzleAnchors.Count)
                 continue;
             SceneObject anchor = _puzzleAnchors[_listPieces.Count];

@@ -63,6 +63,8 @@ public sealed class RoomLayout : Component
             return;
         if (_below is { } below)
         {
+            Put(_purse, new(room - new Vector2(Gap) - _purse.Size, _purse.Size)); // the corner is free now
+            _purse.Scale = Vector3.One;
             Plan plan = Fill(room, 0, 0, 0, below);
             if (plan.Columns * _places[0].Size.X * plan.Scale > room.X - 2 * (_purse.Size.X + 2 * Gap))
                 plan = Fill(room, 0, _purse.Size.Y, 0, below); // they would lie below the purse

@@ -49,7 +49,21 @@ public sealed class RoomPages : RoomPart
         Room.layout.Show(bingoCards.bingoCards.Count, HasPages, hasBoard: !End.EndsByBalls);
     }
 
-    internal static void ShowRow(SceneObject row, bool on) => (row.Get<Group>()!.Alpha, row.Get<Group>()!.TakesTaps) = (on ? 1 : 0, on);
+    /// <summary>From now on all cards are seen together, also when the player was just turning them.</summary>
+    internal void ShowAll()
+    {
+        layout4Cards = true;
+        bingoCardNavButton.Interactable = false;
+        _pagingSequence.Kill();
+        foreach (SceneObject row in (ReadOnlySpan<SceneObject>)[bingoCardParentTop, bingoCardParentBottom])
+        {
+            row.Offset = default;
+            ShowRow(row, true);
+        }
+        setCardsActive(true);
+    }
+
+    static void ShowRow(SceneObject row, bool on) => (row.Get<Group>()!.Alpha, row.Get<Group>()!.TakesTaps) = (on ? 1 : 0, on);
 
     protected override void Update()
     {
