@@ -206,6 +206,12 @@ public sealed class Gamer : IDisposable
         Do(() => Host.Tap(new Vector2(0, -Screen.Size.Y * 0.47f)));
     }
 
+    public void LookAway(float seconds)
+    {
+        Note($"nothing for {seconds} s");
+        Do(() => Host.Run(seconds, 0.1f));
+    }
+
     public void Press(Key key)
     {
         Note($"{key}");

@@ -58,6 +58,22 @@ public sealed class NewPlayerTests
         Directory.Delete(folder, recursive: true);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void The_first_round_goes_on_whatever_they_look_at_first(int seed)
+    {
+        using Play play = new(options => options with { Seed = seed });
+        Scene.Load("Game");
+        play.Host.Until(static () => Welcome != null);
+        play.Host.Tap(Welcome!);
+        BeginRound(play);
+        var player = new RoomPlayer(play) { UsesPowerups = true, Whims = new(seed) };
+        player.Listen();
+        player.PlayOut();
+    }
+
     /// <summary>The design may let new players begin with a climb.</summary>
     [Fact]
     public void The_first_round_may_come_after_a_climb()

@@ -32,10 +32,13 @@ sealed class RoomPlayer : IDisposable
     public bool UsesPowerups { get; init; }
 
     /// <summary>Lets its last shots pass.</summary>
-    public bool Skips { get; init; }
+    public bool Skips { get; set; }
 
     /// <summary>Taps whatever it is a second time at once.</summary>
     public bool TapsTwice { get; init; }
+
+    /// <summary>Does now and then what people do: looks at what glows before the called number, and at something else for a while.</summary>
+    public Random? Whims { get; init; }
 
     /// <summary>Calls bingos.</summary>
     public bool Claims { get; set; } = true;
@@ -109,6 +112,13 @@ sealed class RoomPlayer : IDisposable
 
     public void Act()
     {
+        if (Whims?.Next(40) == 0)
+        {
+            Run(Whims.Next(3, 20));
+            return;
+        }
+        if (Whims?.Next(3) == 0)
+            UsePowerups();
         if (Round.state is BingoState.StateGame)
         {
             foreach (AnimatedBingoCard view in Room.animatedBingoCards)
@@ -129,11 +139,16 @@ sealed class RoomPlayer : IDisposable
         if (Room.Object.GetAllBelow<Button>().FirstOrDefault(static button => button.Object.Name == "TutorialHighlightButton") is { } lit)
             Tap(lit.Object);
         else if (UsesPowerups)
-            foreach (AnimatedPowerup powerup in Room.Object.GetAllBelow<AnimatedPowerup>())
-                if (powerup.Get<Button>()!.IsUsable && powerup.Object.WorldRect.Size.X > 50) // it pops up
-                    Tap(powerup.Object);
+            UsePowerups();
         if (Open<ModalAdditionalDaubs>() is { isInteractable: true } shots)
             Answer(shots);
+    }
+
+    void UsePowerups()
+    {
+        foreach (AnimatedPowerup powerup in Room.Object.GetAllBelow<AnimatedPowerup>())
+            if (powerup.Get<Button>()!.IsUsable && powerup.Object.WorldRect.Size.X > 50 && !IsDark(powerup.Object)) // it pops up
+                Tap(powerup.Object);
     }
 
     /// <summary>The first shot of all is free, and can only be taken.</summary>
