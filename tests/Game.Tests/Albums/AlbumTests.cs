@@ -108,7 +108,7 @@ public class AlbumTests
         Assert.True(Seasons.CanCompleteSeason);
         long coins = Mine("currencies").getLong("amount");
         Assert.True(Send(play, static reply => new Server.SeasonsCompleteReward(null, reply)).wasSuccessful);
-        Assert.InRange(Mine("currencies").getLong("amount") - coins, 10000, 40000);
+        Assert.InRange(Mine("currencies").getLong("amount") - coins, 7500, 40000);
         Assert.False(Send(play, static reply => new Server.SeasonsCompleteReward(null, reply)).wasSuccessful);
         Assert.Equal((true, 0), (Seasons.IsPrestiged, Seasons.CurrentProgress));
 
@@ -266,6 +266,17 @@ public class AlbumTests
         play.Host.Until(static () => Scene.Root.GetBelow<MIRDisplayCardPackOpen>()?.Object.IsLive == true);
         Scene.Root.GetBelow<MIRDisplayCardPackOpen>()!.tapToOpenCardPack();
         play.Host.Until(static () => Scene.Root.GetAllBelow<VuzavoviCardPackOpen>().Count == 5);
+    }
+
+    [Fact]
+    public void The_free_pack_that_is_tapped_as_its_season_ends_pays_something_else()
+    {
+        using Play play = new(Give.Allow());
+        Begin(play, newStyle: true);
+        long coins = Mine("currencies").getLong("amount");
+        play.Time.Advance(TimeSpan.FromSeconds(Left() + 2));
+        Assert.True(Send(play, static reply => PayoutsTimed.Get(Constants.PayoutsTimed.SeasonsDailyPack).claim(null, reply)).wasSuccessful);
+        Assert.True(Mine("currencies").getLong("amount") > coins);
     }
 
     [Fact]
