@@ -111,7 +111,7 @@ public class AnimatedBingoCardItem : Component
             return;
         Text amount = label.Find("amount")!.Get<Text>()!;
         if (_animatedCard!.bingoGameInfo.cardCount > 2 && Game.Me!.personal.getBool("four_card_layout"))
-            amount.Size = layout4CardFontSize;
+            amount.Object.Scale = new(layout4CardFontSize / amount.Size); // with a thinner outline
         amount.Value = $"+{(item!.payout.targetHuman() * item.multiplier * factor).ToString("N0", Localizations2.Numbers)}";
         label.SetParent(CanvasManager.GetLayer(CanvasManager.Layer.TopMost));
         label.WorldPosition = Cell.Object.WorldPosition;
