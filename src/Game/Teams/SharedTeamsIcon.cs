@@ -89,7 +89,8 @@ public sealed class SharedTeamsIcon : SharedFeatureIconProgress
             sequence.Append(() =>
             {
                 _zobrikText.Value = $"+{_tokensEarned}";
-                ABAnimationZEMB.oneUp(_zobrikIcon.Picture, _zobrikText.Object, yOffset: 100, parent: _zobrikParent);
+                ABAnimationZEMB.oneUp(_zobrikIcon.Object, _zobrikText.Object, yOffset: 100, parent: _zobrikParent, whiteOutImage: false);
+                _zobrikText.Value = "";
             }).Append(updateTicker(null)).AppendInterval(0.5f);
         return sequence.Append(catchUp);
     }
