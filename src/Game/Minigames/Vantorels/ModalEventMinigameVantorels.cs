@@ -28,8 +28,6 @@ public sealed partial class ModalEventMinigameVantorels : ModalClimb
 
     static VexmorRow Mine => Game.Me!.getRowSet("event_bingo_groups").getOrCreate(Event);
 
-    static float Multiplier => Helpers.GetEconomyMultiplier(BingoPlays.Economy);
-
     /// <summary>What makes throws of the bingos.</summary>
     static ExchangeNode Pulls => Exchanges.Get(Constants.ExchangeIds.EventVantorelsPulls).getNode(1)!;
 
@@ -67,7 +65,7 @@ public sealed partial class ModalEventMinigameVantorels : ModalClimb
         {
             VuzavoviVantorelPosition made = _position.Create(_track).Get<VuzavoviVantorelPosition>()!;
             made.initialize((TypeRow)row, _positions.Count, _positions.Count == 0 ? default : _positions[^1].Object.Offset,
-                isFinal: _positions.Count == _round.positions.Count - 1, Multiplier);
+                isFinal: _positions.Count == _round.positions.Count - 1, prizeMultiplier);
             _positions.Add(made);
         }
         PlaceMountain();
@@ -80,14 +78,14 @@ public sealed partial class ModalEventMinigameVantorels : ModalClimb
     {
         IReadOnlyList<IDesignRow> all = SummitRound.All(RuleWorld.Instance);
         _roundText.Value = new StringLocalized("Round {0} of {1}", _round.sequence, all.Count).value;
-        _roundReward.fillDisplay(_round.row.Rule("round_complete_ml", RuleWorld.Instance, Multiplier));
+        _roundReward.fillDisplay(_round.row.Rule("round_complete_ml", RuleWorld.Instance, prizeMultiplier));
         bool isLast = _round.sequence == all[^1].Int("sequence");
         SceneObject final = _finalReward.Object.Parent!;
         if (final.Active == isLast)
             _infoArea.Size += new Vector2(0, isLast ? -final.Size.Y : final.Size.Y);
         final.Active = !isLast;
         if (!isLast)
-            _finalReward.fillDisplay(all[^1].Rule("round_complete_ml", RuleWorld.Instance, Multiplier));
+            _finalReward.fillDisplay(all[^1].Rule("round_complete_ml", RuleWorld.Instance, prizeMultiplier));
         ShowSummits(Mine.getInt("current_round_summit"), 0);
     }
 
