@@ -220,6 +220,18 @@ public class EventLifeTests
     }
 
     [Fact]
+    public void The_pictures_of_an_event_may_have_a_logo_in_place_of_its_name()
+    {
+        using Play play = new(Give.Allow(EventRoundTests.Events(Castle)));
+        play.MakeLayers();
+        TypeSelect.Select("event_themes", Castle)!.columns["puzzle_logo"] = "feature_icon_event_shop";
+        _ = ModalEventPuzzleInfo.Make(Group);
+        play.Host.Run(1);
+        SceneObject panel = MonoModal.OpenModals[^1].Object.Find("panel")!;
+        Assert.Equal((false, 1), (panel.Find("title")!.Active, panel.Find("logo")!.Children.Count));
+    }
+
+    [Fact]
     public void A_complete_picture_is_paid_on_the_way_to_the_rooms_and_raises_the_rank()
     {
         using RoomPlayer player = Begin();

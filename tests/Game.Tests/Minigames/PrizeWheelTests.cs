@@ -232,6 +232,17 @@ public class PrizeWheelTests
         }
     }
 
+    [Fact]
+    public void What_Ridar_celebrates_on_the_bonus_wheel_pays_more_than_coins()
+    {
+        using var play = new Play();
+        IDesignRow dollar = GyrvaneResult.Group(RuleWorld.Instance, 1)[0];
+        IReadOnlyList<IDesignRow> bonus = GyrvaneResult.Group(RuleWorld.Instance, TypeSelect.Select("gyrvanes", 1)!.getInt("bonus_group"));
+        Assert.NotEmpty(bonus);
+        Assert.All(bonus, place => Assert.Equal(place.Rule("payout_ml", RuleWorld.Instance).tokens.Count > 1,
+            new GyrvaneResult(RuleWorld.Instance, 1, [dollar, place]).isBonusPrize));
+    }
+
     /// <summary>Nobody learns where the next spin stops before they have decided to make it, and no spin can be left out.</summary>
     [Fact]
     public void A_stop_that_is_decided_counts()
