@@ -8,9 +8,6 @@ public sealed partial class ModalRaceToPavilo
 {
     const float LookTime = 0.5f, HopTime = 0.3f, ScrollTime = 0.5f, Haste = 1.15f, MostHaste = 3, ShowWayTime = 2;
 
-    /// <summary>What the design may have for players who have just met the reward of the day and the wheel.</summary>
-    const int AfterWheel = 101;
-
     /// <summary>The player. Where it is in the template, its hops are highest.</summary>
     [Field] SharedAvatar _avatar;
     [Field] SceneObject _mascotAnchor, _mascotAnchorRight;
@@ -134,8 +131,7 @@ public sealed partial class ModalRaceToPavilo
             return false;
         await ModalDailyLogin.Make();
         await Helpers.TryPopGyrvanes();
-        if (TypeSelect.Select("roll_calls", AfterWheel) is { } offer)
-            await Await.Callback(done => new RollCallZEMB(offer, 0).rollCallAttempt(null, done, done));
+        await RollCall.Attempt(Constants.RollCalls.NotificationsPrompt);
         return true;
     }
 }

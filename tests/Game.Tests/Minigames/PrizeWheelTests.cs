@@ -73,6 +73,27 @@ public class PrizeWheelTests
     }
 
     [Fact]
+    public void Whoever_has_met_the_wheel_is_asked_once_whether_they_want_messages()
+    {
+        using var play = new Play(Design.With(_ticket));
+        play.MakeLayers();
+        Assert.Equal((true, false), (IsAsked(), IsAsked()));
+
+        bool IsAsked()
+        {
+            Task lesson = LobbyLesson.Of(Constants.Tutorial.DailyReward.Key)!.Play();
+            play.Host.Until(static () => Wheel != null);
+            Wheel!.close();
+            play.Host.Until(() => lesson.IsCompleted || MonoModal.OpenModals.OfType<ModalNotificationsPrompt>().Any());
+            bool isAsked = !lesson.IsCompleted;
+            if (isAsked)
+                MonoModal.OpenModals[^1].close();
+            play.Host.Until(() => lesson.IsCompleted);
+            return isAsked;
+        }
+    }
+
+    [Fact]
     public void A_lever_that_is_held_still_goes_back()
     {
         using var play = new Play(Design.With(_ticket));

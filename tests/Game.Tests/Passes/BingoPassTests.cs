@@ -155,6 +155,26 @@ public sealed class BingoPassTests : IDisposable
         Assert.InRange(BingoPass.PremiumPassEndTime, ServerTime.Now + 1, Row(Three).getInt("end_time"));
     }
 
+    [Fact]
+    public void The_shop_has_one_pass_on_its_shelf_three_in_a_row_before_a_single_one()
+    {
+        Assert.Equal([Constants.ExchangeNodeIds.ShopItems.BingoPassPack], Passes());
+        play.Time.Advance(TimeSpan.FromSeconds(Row(Three).getInt("end_time") + 86400 - ServerTime.Now));
+        Await(BingoPass.Sync);
+        Assert.Equal([Constants.ExchangeNodeIds.ShopItems.BingoPass], Passes());
+
+        int[] Passes()
+        {
+            ModalShop.Make(static shop => shop.initStartTab(1, 0));
+            play.Host.Run(2);
+            ModalShop shop = MonoModal.OpenModals.OfType<ModalShop>().Single();
+            int[] passes = [.. shop.Object.GetAllBelow<VuzavoviShopItem>().Select(static item => item.shopItemExchange.typeId).Where(static id => id is 5 or 77 or 122)];
+            shop.close();
+            play.Host.Until(static () => MonoModal.OpenModals.Count == 0);
+            return passes;
+        }
+    }
+
     /// <summary>A classic pass comes after the three in a row, and who comes back then has been paid.</summary>
     [Fact]
     public void Who_was_away_when_the_pass_ended_has_lost_nothing_and_begins_the_next()

@@ -70,7 +70,18 @@ public sealed class BackstageTests : IDisposable
         Opened<ModalShopBackstagePassMulti>().Object.Find("panel/offers")!.Children[2].Get<VuzavoviBackstagePassOfferMulti>()!.tapBuy();
         Pay();
         play.Host.Until(static () => !MonoModal.OpenModals.OfType<ModalShopBackstagePassMulti>().Any());
-        Assert.Equal((32, 3, "31"), (BackstagePass.DaysLeft, BackstagePass.Tier, Opened<ModalBackstagePass>().Object.Find("panel/left/days")!.Get<Text>()!.Value));
+        Assert.Equal((32, 3, "31"), (BackstagePass.DaysLeft(BackstagePass.Daily), BackstagePass.Tier, Opened<ModalBackstagePass>().Object.Find("panel/left/days")!.Get<Text>()!.Value));
+    }
+
+    [Fact]
+    public void Who_doesnt_pay_for_one_pass_is_shown_the_others()
+    {
+        Task seen = ModalShopBackstagePass.Make(static offer => offer.SetMainQueueBool(true));
+        Opened<ModalShopBackstagePass>().tapPurchase();
+        Opened<ModalInPlaceOf>().processBackInput();
+        Opened<ModalShopBackstagePassMulti>().close();
+        play.Host.Until(() => seen.IsCompleted);
+        Assert.Empty(MonoModal.OpenModals);
     }
 
     /// <summary>The shop's own offers of the same: what was taken there isn't there a second time.</summary>
@@ -88,7 +99,7 @@ public sealed class BackstageTests : IDisposable
         shop.Object.GetBelow<VuzavoviShopItemBackstagePassFree>()!.Get<VuzavoviShopItem>()!.tapBuy();
         Opened<ModalItemsReceived>().tapClaim();
         play.Host.Run(5);
-        Assert.Equal((coins + EconomyLevel * 550, false, 7), (Coins, BackstagePass.Daily.isClaimable(), BackstagePass.DaysLeft));
+        Assert.Equal((coins + EconomyLevel * 550, false, 7), (Coins, BackstagePass.Daily.isClaimable(), BackstagePass.DaysLeft(BackstagePass.Daily)));
         Assert.Null(shop.Object.GetBelow<VuzavoviShopItemBackstagePassIAP>());
     }
 
@@ -108,6 +119,6 @@ public sealed class BackstageTests : IDisposable
         Opened<ModalItemsReceived>().tapClaim();
         play.Host.Until(() => tile.state!.GetType().Name == "StateWaiting");
         Assert.Equal(coins + EconomyLevel * 150, Coins);
-        Assert.Equal(BackstagePass.DaysLeft - 1, Promise.NumberAt(tile.Object.Find("days/number")!)); // today's is taken
+        Assert.Equal(BackstagePass.DaysLeft(BackstagePass.Daily) - 1, Promise.NumberAt(tile.Object.Find("days/number")!)); // today's is taken
     }
 }

@@ -18,11 +18,14 @@ public sealed class RollCallTests
     /// <summary>Times are hours ago.</summary>
     [Theory]
     [InlineData("never seen", "", "", "shows")]
-    [InlineData("only looked at", """ "cooldown_time": 7200, "cooldown_attempts": 3 """, """ "last_seen_time": 0 """, "shows")]
+    [InlineData("only looked at", """ "cooldown_time": 7200 """, """ "last_seen_time": 0 """, "shows")]
+    [InlineData("lets some occasions pass before the first time, too", """ "cooldown_attempts": 3 """, "", "lets pass")]
     [InlineData("seen a while ago", """ "cooldown_time": 7200 """, """ "last_seen_time": -2 """, "cools down")]
     [InlineData("seen long ago", """ "cooldown_time": 7200 """, """ "last_seen_time": -3 """, "shows")]
     [InlineData("held back for too long", """ "cooldown_time": 36000, "force_time": 10800 """, """ "last_seen_time": -3 """, "shows")]
-    [InlineData("seen often enough, however long ago", """ "max_roll_calls": 2, "force_time": 10800 """, """ "last_seen_time": -9, "seen_total": 2 """, "is used up")]
+    [InlineData("seen often enough", """ "max_roll_calls": 2 """, """ "last_seen_time": -9, "seen_total": 2 """, "is used up")]
+    [InlineData("seen often enough, but long ago", """ "max_roll_calls": 2, "force_time": 10800 """, """ "last_seen_time": -9, "seen_total": 2 """, "shows")]
+    [InlineData("always forced", """ "max_roll_calls": 2, "force_time": 0 """, """ "last_seen_time": -1, "seen_total": 2 """, "shows")]
     [InlineData("some occasions to go", """ "cooldown_attempts": 3 """, """ "last_seen_time": -9, "attempts_current": 2 """, "lets pass")]
     [InlineData("enough occasions", """ "cooldown_attempts": 3 """, """ "last_seen_time": -9, "attempts_current": 3 """, "shows")]
     [InlineData("forced by occasions", """ "cooldown_attempts": 3, "force_attempts": 1 """, """ "last_seen_time": -9, "attempts_current": 1 """, "shows")]
@@ -31,15 +34,16 @@ public sealed class RollCallTests
         Cells mine = new(seen);
         if (Values.Int(((IRuleRow)mine).Value("last_seen_time")) is not 0 and var hours)
             mine.Set("last_seen_time", Now + hours * Hour);
-        RollCallLimits limits = new(new Cells($"{(rollCall.Contains("max_roll_calls") ? "" : "\"max_roll_calls\": -1,")}{rollCall}".TrimEnd(',')), mine, Now);
-        Assert.Equal((what, expected), (what, limits.LetsPass ? "lets pass" : limits.IsUsedUp ? "is used up" : limits.CoolsDown ? "cools down" : "shows"));
+        string unlimited = string.Concat(((string[])["max_roll_calls", "force_time"]).Where(column => !rollCall.Contains(column)).Select(static column => $"\"{column}\": -1,"));
+        RollCallLimits limits = new(new Cells($"{unlimited}{rollCall}".TrimEnd(',')), mine, Now);
+        Assert.Equal((what, expected), (what, limits.LetsPass ? "lets pass" : limits.IsForced ? "shows" : limits.IsUsedUp ? "is used up" : limits.CoolsDown ? "cools down" : "shows"));
     }
 
     /// <summary>Shows a window that is called like the row.</summary>
     static string Row(int id, int priority, string more = "") =>
         $$"""
         {"id": {{id}}, "name": "{{id}}", "roll_call_type": "PrefabKey", "roll_call_data": {"prefab_key": "{{id}}"}, "active": 1, "req_ml": [],
-        "priority": {{priority}}, "active_locations": [12], "max_roll_calls": -1{{more}}}
+        "priority": {{priority}}, "active_locations": [12], "force_time": -1, "max_roll_calls": -1{{more}}}
         """;
 
     [Theory]
@@ -56,7 +60,7 @@ public sealed class RollCallTests
                 """),
             ("roll_calls", $$"""
                 {"name": "text", "roll_call_type": "text", "roll_call_data": "map", "active": "flag", "req_ml": "rule", "priority": "int",
-                "active_locations": "list", "max_roll_calls": "int", "cooldown_time": "int?", "duration": "int?", "starts_ml": "rule?"}
+                "active_locations": "list", "force_time": "int", "max_roll_calls": "int", "cooldown_time": "int?", "duration": "int?", "starts_ml": "rule?"}
                 {{Row(1, 20)}}
                 {{Row(2, 10)}}
                 {{Row(3, 30, """, "cooldown_time": 60""")}}

@@ -33,8 +33,8 @@ public class ShopItemTests
                 Design.Row(92, "shop_items", "3", $$"""{"first_purchase_last_claim": {{(known ? 1 : 0)}}}""")))));
         VuzavoviShopItem item = Place(play);
         Assert.Equal(coins, int.Parse(Text(item, sale ? "tile/payout/StatePayoutDisplaySale/amount" : "tile/payout/StatePayoutDisplayText/amount").Replace(",", "")));
-        Assert.Equal((sale && gems == 0, gems > 0), (item.Object.Find("tile/tag")!.IsLive, item.Object.Find("tile/first")!.IsLive));
-        if (sale && gems == 0)
+        Assert.Equal((sale, gems > 0), (item.Object.Find("tile/tag")!.IsLive, item.Object.Find("tile/first")!.IsLive));
+        if (sale)
         {
             int usual = Promise.NumberAt(item.Object.Find("tile/payout/StatePayoutDisplaySale/usual")!);
             Assert.Equal(coins, usual * (100 + Promise.NumberAt(item.Object.Find("tile/tag")!)) / 100); // "50% more"
@@ -58,6 +58,27 @@ public class ShopItemTests
             Assert.False(reply.wasSuccessful); // the purchase is used up
             done();
         }));
+    }
+
+    /// <summary>The first moves to the end, and then the second of those that stand there now to the front.</summary>
+    [Fact]
+    public void Offers_that_cost_things_stand_where_their_moves_lead()
+    {
+        using Play play = new(Give.Allow(Design.With(("shop_items", string.Join('\n', Enumerable.Range(1, 3).Select(static i => $$"""
+            {"like": 602, "id": {{900 + i}}, "name": "{{i}}", "pricing": "VXM", "priority": {{9 - i}}, "display_content": {"name": "{{i}}"},
+            "cost": [{{Design.Cell("currencies", 27, ">=", i)}}], "payout": [{{Design.Coins(100 * i)}}]}
+            """))))));
+        play.MakeLayers();
+        Give.Cell(play, "currencies", 27, "amount", 10);
+        SceneObject tray = Scene.Add("tray");
+        tray.Add<ShopTray>().process(Json.ParseMap("""
+            {"_shop_items": [901, 902, 903], "_prefab": "shop/OfferCard", "_overrides": [{"_override_index": 0, "_index": 2}, {"_override_index": 1, "_index": 0}]}
+            """));
+        Assert.Equal(["3", "2", "1"], tray.Children.Select(static offer => offer.Find("name")!.Get<Text>()!.Value));
+        int coins = Amount(1);
+        tray.Children[0].GetBelow<ShopItemButtonMachine>()!.tapBuy();
+        play.Take();
+        Assert.Equal((coins + 300, 7), (Amount(1), Amount(27)));
     }
 
     [Fact]

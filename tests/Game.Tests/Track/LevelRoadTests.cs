@@ -96,15 +96,14 @@ public sealed class LevelRoadTests
         Assert.True(Road!.isInteractable);
     }
 
-    /// <summary>The reward of the day is shown over the road, the wheel after it, and then an offer if there is one. For any other feature the road makes room.</summary>
+    /// <summary>The reward of the day is shown over the road, the wheel after it, and then the question for messages. For any other feature the road makes room.</summary>
     [Theory]
-    [InlineData("ftue_daily_reward", "ModalRaceToPavilo ModalDailyLogin ModalGyrvane ModalMessage", "1 2")]
+    [InlineData("ftue_daily_reward", "ModalRaceToPavilo ModalDailyLogin ModalGyrvane ModalNotificationsPrompt", "1 2")]
     [InlineData("ftue_other", "ModalRaceToPavilo", "1")]
     public void A_prize_may_lead_to_a_feature(string tutorial, string windows, string taken)
     {
         using Play play = Begin(5, tables: [Prizes(Prize(1, 3, $", \"tutorial_key\": \"{tutorial}\""), Prize(2, 5), Prize(3, 50)),
-            ("tutorials", $$"""{"id": 9901, "key_name": "{{tutorial}}", "asset_name": "", "active": 1, "max_starts": 3, "req_ml": []}"""),
-            ("roll_calls", """{"like": 7, "id": 101, "req_ml": [], "roll_call_data": {"prefab_key": "modal_message"}}""")]);
+            ("tutorials", $$"""{"id": 9901, "key_name": "{{tutorial}}", "asset_name": "", "active": 1, "max_starts": 3, "req_ml": []}""")]);
         List<string> opened = [];
         MonoModal.OnModalOpen += modal => opened.Add(modal.GetType().Name);
         Walk(play);

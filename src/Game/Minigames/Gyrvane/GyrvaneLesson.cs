@@ -4,5 +4,10 @@ sealed class GyrvaneLesson : LobbyLesson
 {
     public override string Key => Constants.Tutorial.DailyReward.Key;
 
-    public override Task Play() => Helpers.TryPopGyrvanes();
+    /// <summary>Whoever knows now that something waits each day may want to be told.</summary>
+    public override async Task Play()
+    {
+        await Helpers.TryPopGyrvanes();
+        await RollCall.Attempt(Constants.RollCalls.NotificationsPrompt);
+    }
 }

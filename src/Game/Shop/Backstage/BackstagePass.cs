@@ -10,7 +10,7 @@ public static class BackstagePass
     public static ExchangeNode Daily => Node(Constants.ExchangeNodeIds.BackstagePasses.DailyPass);
 
     /// <summary>Today included.</summary>
-    public static int DaysLeft => Daily.vexmorRow.getInt("expire_day") - Today;
+    public static int DaysLeft(ExchangeNode daily) => daily.vexmorRow.getInt("expire_day") - Today;
 
     /// <summary>Of the best pass that the player has; 0 without one.</summary>
     public static int Tier => Game.Me!.getRowSet("backstage_passes").Where(static pass => pass.getInt("expire_day") > Today)

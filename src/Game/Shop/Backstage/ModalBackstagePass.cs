@@ -28,7 +28,7 @@ public sealed class ModalBackstagePass : MonoModal
 
     void refreshDaysRemaining()
     {
-        int left = BackstagePass.DaysLeft, renew = Helpers.settingInt("backstage_pass_renew");
+        int left = BackstagePass.DaysLeft(_dailyPassExchange), renew = Helpers.settingInt("backstage_pass_renew");
         _renewButton.Active = left <= renew;
         _daysText.Color = left > renew ? _daysTextColor : _daysTextColorLow;
         _daysText.SetTextProperties(Helpers.Number(left - 1));

@@ -47,19 +47,31 @@ public sealed class ModalShopBackstagePass : AbstractModalLTO
         using (Hold())
             paid = await _passExchange.Buy(Helpers.CreatePurchaseLogData(type!.getString("key"), _passExchange));
         if (paid == null)
+        {
+            ShowOthers();
             return;
+        }
         await ModalItemsReceived.Make(paid);
         await Helpers.AfterPurchase(_passExchange);
         await ModalBackstagePass.Make();
         base.close();
     }
 
-    /// <summary>Who had a look at this one by themselves, and doesn't want it, is shown the others.</summary>
-    public override async void close()
+    /// <summary>Who was only shown it is left in peace.</summary>
+    public override void close()
     {
         if (IsClosed)
             return;
-        if (!IsUninvited && _passExchange.isExchangeable())
+        if (IsUninvited)
+            base.close();
+        else
+            ShowOthers();
+    }
+
+    /// <summary>Who had a look at this one, and doesn't want it, may want another.</summary>
+    async void ShowOthers()
+    {
+        if (_passExchange.isExchangeable())
             await ModalShopBackstagePassMulti.Make();
         base.close();
     }

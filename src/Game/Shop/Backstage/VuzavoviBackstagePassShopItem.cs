@@ -46,7 +46,7 @@ public sealed class VuzavoviBackstagePassShopItem : MonoVuzavovi
 
     void detectState()
     {
-        int left = BackstagePass.DaysLeft;
+        int left = BackstagePass.DaysLeft(dailyPassNode);
         bool isDue = dailyPassNode.isClaimable(), isActive = isDue || left > 1; // when the last day was taken, nothing comes any more
         _days.Active = isActive;
         topMLDisplay.fillDisplay((isActive ? dailyPassNode : backstagePassNode).Payout);

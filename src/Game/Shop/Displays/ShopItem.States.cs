@@ -5,7 +5,7 @@ public sealed partial class ShopItem
     /// <summary>How an offer is paid for. By itself it is for those that only stand in their row, and can't be bought.</summary>
     class ParentState
     {
-        const string Failed = "The purchase didn't go through. Please try again.";
+        protected const string Failed = "The purchase didn't go through. Please try again.";
 
         protected readonly ShopItem _m;
         readonly VexmorMLNode? _reqML;
@@ -56,10 +56,12 @@ public sealed partial class ShopItem
         }
 
         public SalePackages.Sale? Sale { get; }
-        public override string Price => Sale is { isIAP: true } sale ? sale.iapPrice : "";
+        public override string Price => Sale is { isIAP: true } sale ? $"{sale.iapPrice}{(SeesIds ? $"\n(id: {sale.id})" : "")}" : "";
         public override VexmorMLNode? Cost => Sale is { isIAP: false } sale ? sale.cost : null;
         public override VexmorMLNode? Payout => Sale?.payout;
         public override int Discount => Sale?.discount ?? 0;
+
+        static bool SeesIds => Game.Me!.isDev() && Game.Me.getInt("sale_id_visible") > 0;
 
         public override bool isAvailable() => base.isAvailable() && Sale?.isAvailable() == true;
 
@@ -201,7 +203,13 @@ public sealed partial class ShopItem
                 bought = reply;
                 done();
             }, checkAfford: true, fail: done, along));
-            return bought?.wasSuccessful == true ? (bought, "") : No(bought == null ? "" : "The purchase didn't go through. Please try again.");
+            if (bought?.wasSuccessful != true)
+                return No(bought == null ? "" : Failed);
+            AnalyticsManager.LogTransactionEvent("transaction", new()
+            {
+                ["iapTypeID"] = 0, ["shopItemID"] = _m.id, ["costML"] = _m.type!.getRaw("cost"), ["salePackageID"] = 0,
+            }, Helpers.ServerRequestPayout(bought));
+            return (bought, "");
         }
     }
 }

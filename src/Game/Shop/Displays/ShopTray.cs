@@ -37,7 +37,7 @@ public class ShopTray : ShopDisplay
         }
         for (int i = 0; i < made.Count; i++)
             if (At(i) is { } moved && moved.GetValueForKey("_index", -1) is >= 0 and var index)
-                made[i].SiblingIndex = Math.Min(index, made.Count - 1);
+                Object.Children[i].SiblingIndex = Math.Min(index, made.Count - 1); // where the moves before have left it
         if (made.Count == 0)
             NothingToShow();
 

@@ -65,7 +65,7 @@ public partial class VuzavoviShopItem
         if (_shopItemPayoutDisplay == null)
             return;
         VexmorMLNode? bonus = _firstPurchaseArea == null ? null : ShopPayout.FirstPurchase(RuleWorld.Instance, Offer);
-        _firstPurchaseArea?.Active = _shopItemPayoutDisplay.hasTag = bonus != null;
+        _firstPurchaseArea?.Active = bonus != null;
         if (bonus != null)
         {
             _purchaseBonusDisplay?.fillDisplay(bonus);

@@ -38,7 +38,7 @@ public sealed class ModalBundleSaleTemplate : ModalOffer, IRollCallModal
         ExchangeNode? offer = Exchanges.Get(Constants.ExchangeIds.ShopItems).getNode(_offer?.ShopId ?? 0);
         if (offer == null)
             Log.Error("Shop item not found.");
-        Show(offer, null, []);
+        Show(offer);
     }
 
     /// <summary>The first thing stands out.</summary>

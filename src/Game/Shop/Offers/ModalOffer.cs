@@ -38,8 +38,8 @@ public abstract class ModalOffer : AbstractModalLTO
     /// <summary>The player has got it.</summary>
     protected virtual void onShopItemPurchased(VexmorML paid) { }
 
-    /// <summary>Shows it, or closes when there is nothing to sell.</summary>
-    protected void Show(ExchangeNode? offer, StringLocalized? redTag, List<object?> pictures)
+    /// <summary>Shows it, or closes when there is nothing to sell. The window's row in "prefabs" has the words on the tag, and the decoration.</summary>
+    protected void Show(ExchangeNode? offer)
     {
         shopItem = offer;
         if (offer == null)
@@ -52,18 +52,36 @@ public abstract class ModalOffer : AbstractModalLTO
         updateSaleTracker(offer.claims, offer.maxClaims);
         _titleText?.Value = offer.typeRow.getStringLocalized("name");
         _descriptionText?.Value = offer.typeRow.getStringLocalized("description");
+        StringLocalized? redTag = RedTag;
         _redTagText?.Object.Parent!.Active = redTag != null;
         _redTagText?.Value = redTag?.value ?? "";
         _price.Show(offer);
         VexmorMLNode payout = Helpers.ParseExpirableTokens(offer.Payout);
         fillTray(payout);
         ShowInventory(payout);
+        List<object?> pictures = Pictures;
         for (int i = 0; i < _icons.Count; i++)
             if (_icons[i].Object.Active = i < pictures.Count && pictures[i] is not (null or ""))
                 Helpers.SetContent(_icons[i], pictures[i]);
         toState<StateIdle>();
         ShopDelayX();
     }
+
+    StringLocalized? RedTag =>
+        Row.GetValueForKey("red_tag_text", "") is { Length: > 0 } text ? new(text) :
+        Row.GetValueForKey("red_tag_localized", "") is { Length: > 0 } key && Row.TryGetValue("red_tag_localized_value", out object? value) ? new(key, value) :
+        null;
+
+    /// <summary>Those of the event that the window belongs to go before its own.</summary>
+    List<object?> Pictures =>
+        Row.GetValueForKey("event_theme_sprite_overrides_column", "") is { Length: > 0 } column &&
+        TypeSelect.Select("event_bingo_groups", Row.GetValueForKey("event_bingo_group", 0)) is { } group &&
+        TypeSelect.Select(group.getString("theme_table"), Game.Me!.getRowSet("event_bingo_groups").getOrCreate(group.id).getInt("theme")) is { } theme &&
+        theme.hasColumn(column)
+            ? theme.getJsonList(column) ?? []
+            : Row.GetValueOrDefault("icon_sprites") as List<object?> ?? [];
+
+    Map Row => data ?? [];
 
     /// <summary>Its time is over. The window stays, and so does a price that the shop still takes.</summary>
     protected void Ended()

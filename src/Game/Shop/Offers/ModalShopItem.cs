@@ -7,8 +7,6 @@ namespace Ridar;
 /// </summary>
 public class ModalShopItem : ModalOffer
 {
-    const string Empty = "";
-
     public static Task Make(Action<ModalShopItem>? initialization, string prefabKey) => Make<ModalShopItem>(initialization, prefabKey);
 
     /// <summary>Whoever doesn't buy the first is offered the second.</summary>
@@ -49,25 +47,8 @@ public class ModalShopItem : ModalOffer
     public override void make()
     {
         base.make();
-        Map data = this.data ?? [];
-        int call = data.GetValueForKey("roll_call", 0);
+        int call = data?.GetValueForKey("roll_call", 0) ?? 0;
         setEndTime(TypeSelect.Select("roll_calls", call)?.getInt("duration") > 0 ? Game.Me!.getRowSet("roll_calls").getOrCreate(call).getInt("end_time") : 0, Ended);
-        Show(FirstOf(type!.getString("key")), RedTag(data), Pictures(data));
-    }
-
-    static StringLocalized? RedTag(Map data) =>
-        data.GetValueForKey("red_tag_text", Empty) is { Length: > 0 } text ? new(text) :
-        data.GetValueForKey("red_tag_localized", Empty) is { Length: > 0 } key && data.TryGetValue("red_tag_localized_value", out object? value) ? new(key, value) :
-        null;
-
-    /// <summary>Those of the event that the window belongs to go before its own.</summary>
-    static List<object?> Pictures(Map data)
-    {
-        if (data.GetValueForKey("event_theme_sprite_overrides_column", Empty) is { Length: > 0 } column &&
-            TypeSelect.Select("event_bingo_groups", data.GetValueForKey("event_bingo_group", 0)) is { } group &&
-            TypeSelect.Select(group.getString("theme_table"), Game.Me!.getRowSet("event_bingo_groups").getOrCreate(group.id).getInt("theme")) is { } theme &&
-            theme.hasColumn(column))
-            return theme.getJsonList(column) ?? [];
-        return data.GetValueOrDefault("icon_sprites") as List<object?> ?? [];
+        Show(FirstOf(type!.getString("key")));
     }
 }

@@ -18,6 +18,11 @@ public class RollCall(TypeRow row, int rollCallLocation)
 
     static RollCall() => Statics.OnReset(SessionsPops.Clear);
 
+    /// <summary>Shows one that belongs to no place, if it is its turn and the design has it. Ends when the player has seen it.</summary>
+    public static Task Attempt(int id) => TypeSelect.Select("roll_calls", id) is { } row
+        ? Await.Callback(done => new RollCall(row, -1).rollCallAttempt(null, done, done))
+        : Task.CompletedTask;
+
     public TypeRow row { get; } = row;
     public int priority => _callData.GetValueForKey("priority", row.getInt("priority"));
     public int cooldownTime => row.getInt("cooldown_time");
@@ -73,14 +78,8 @@ public class RollCall(TypeRow row, int rollCallLocation)
             _ = new ServerBase.RollCall(row.id);
             Refuse("Failed: cooldown attempts.");
         }
-        else if (maxSessionCalls >= 1 && SessionsPops.GetValueOrDefault(row.id) >= maxSessionCalls)
-            Refuse("Failed: max per session.");
-        else if (!reqML.canAfford())
-            Refuse("Failed: req ml.");
-        else if (limits.IsUsedUp)
-            Refuse("Failed: max total.");
-        else if (limits.CoolsDown)
-            Refuse("Failed: cooldown.");
+        else if (!limits.IsForced && HoldsBack(limits) is { } why)
+            Refuse($"Failed: {why}.");
         else if (!HasLimits)
             call();
         else if (row.getBool("no_server_wait"))
@@ -91,6 +90,12 @@ public class RollCall(TypeRow row, int rollCallLocation)
         else
             _ = new ServerBase.RollCall(row.id, doCall);
     }
+
+    string? HoldsBack(RollCallLimits limits) =>
+        maxSessionCalls >= 1 && SessionsPops.GetValueOrDefault(row.id) >= maxSessionCalls ? "max per session" :
+        !reqML.canAfford() ? "req ml" :
+        limits.IsUsedUp ? "max total" :
+        limits.CoolsDown ? "cooldown" : null;
 
     void doCall(ServerRequest request)
     {

@@ -33,10 +33,10 @@ public sealed class RollCallLocation(int locationId, Action? onComplete = null, 
     /// <summary>Whether it runs now for the player: those that the calendar plans while it says so, those with a duration until that is over.</summary>
     internal static bool IsInTime(TypeRow rollCall)
     {
-        VexmorRow? mine = Game.Me!.getRowSet("roll_calls").get(rollCall.id);
+        VexmorRow mine = Game.Me!.getRowSet("roll_calls").getOrCreate(rollCall.id);
         return rollCall.getBool("requires_scheduler") || rollCall.getString("roll_call_type") == RollCallTypesZEMB.ScheduledLTO
-            ? mine != null && Helpers.IsCurrentTimeBetween(mine.getInt("scheduled_start_time"), mine.getInt("scheduled_end_time"))
-            : rollCall.getInt("duration") < 1 || ServerTime.Now <= mine?.getInt("end_time");
+            ? Helpers.IsCurrentTimeBetween(mine.getInt("scheduled_start_time"), mine.getInt("scheduled_end_time"))
+            : rollCall.getInt("duration") < 1 || ServerTime.Now <= mine.getInt("end_time");
     }
 
     /// <summary>Whether the offer that it would open has something to sell to the player.</summary>

@@ -10,9 +10,6 @@ public sealed class ShopItemPayoutDisplay : MonoStateMachine
     ExchangeNode _shopItem = null!;
     TickingTimer? _saleTimer;
 
-    /// <summary>The tile has another tag now; more than one would be too many.</summary>
-    public bool hasTag { get; set; }
-
     /// <param name="saleShopItem">The sale that the offer is in, if it is in one.</param>
     public void init(TypeRow? saleShopItem, ExchangeNode shopItem)
     {
@@ -30,7 +27,7 @@ public sealed class ShopItemPayoutDisplay : MonoStateMachine
     {
         string tag = _saleShopItem!.getString("sale_tag_text");
         _saleTagText?.Value = new StringLocalized(tag).value;
-        _saleTagArea?.Active = tag.Length > 0 && !hasTag;
+        _saleTagArea?.Active = tag.Length > 0;
         _saleTimer?.dispose();
         _saleTimer = new(1, saleTimerTick);
     }

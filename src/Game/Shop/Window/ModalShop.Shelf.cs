@@ -14,8 +14,7 @@ public sealed partial class ModalShop
     [Field] ScrollView _scrollRect;
     [Field] MonoTray2 _smallTray, _tallLeftTray, _tallRightTray;
     [Field] Template _defaultAdViewVuzavoviTall, _defaultAdViewVuzavoviSmall, _defaultTimedVuzavoviTall, _defaultTimedVuzavoviSmall;
-    [Field] SceneObject? _dividerLeftArea, _dividerRightArea;
-    [Field] SceneObject _noItemsTextArea;
+    [Field] SceneObject _dividerLeftArea, _dividerRightArea, _noItemsTextArea;
 
     /// <summary>What is seen of a shelf, and the shelf, which stands in the middle when it is the smaller one.</summary>
     [Field] SceneObject _shopItem;
@@ -44,8 +43,8 @@ public sealed partial class ModalShop
         bool Has(ShopItemSize size) => Array.Exists(offers, offer => offer.Size == size);
         bool left = Has(ShopItemSize.TallLeft), small = Has(ShopItemSize.Small), right = Has(ShopItemSize.TallRight);
         _noItemsTextArea.Active = !left && !small && !right;
-        _dividerLeftArea?.Active = small && left;
-        _dividerRightArea?.Active = small && right;
+        _dividerLeftArea.Active = small && left;
+        _dividerRightArea.Active = small && right;
 
         IEnumerator Fill()
         {
@@ -79,11 +78,22 @@ public sealed partial class ModalShop
     /// <summary>What can't be bought now is left out, if its row doesn't say that it is shown locked.</summary>
     static bool IsShown(ShopItemData data)
     {
+        if (data.Offer is { } pass && MakesWay(pass.id))
+            return false;
         if (data.Place.id == LuckyShotInventoryTypeId && !PayoutsMilestones.Get(Constants.PayoutsMilestones.LuckyShotMilestone).reqML.canAfford())
             return false;
         return data.Offer is not { } offer || offer.getVXM("req_ml").canAfford() && ExchangeNode.Get(offer)?.isExchangeable() == true ||
             offer.hasColumn("req_fail_action") && offer.getString("req_fail_action") is not ("" or VuzavoviShopItem.HiddenWhileUnavailable);
     }
+
+    /// <summary>One bingo pass at a time is on the shelf: the first one, or three in a row before a single one.</summary>
+    static bool MakesWay(int offer) => offer switch
+    {
+        Constants.ExchangeNodeIds.ShopItems.BingoPass => BingoPass.bingoPassPackPurchaseableOrActive || BingoPass.bingoPassFtuePurchaseableOrActive,
+        Constants.ExchangeNodeIds.ShopItems.BingoPassPack => BingoPass.hasBundlePass || BingoPass.bingoPassFtuePurchaseableOrActive,
+        Constants.ExchangeNodeIds.ShopItems.BingoPassFTUE => BingoPass.bingoPassPackPurchaseableOrActive,
+        _ => false,
+    };
 
     void addShopItemVuzavovi(ShopItemData data, bool isHighlighted, MonoTray2 tray)
     {

@@ -10,6 +10,9 @@ public sealed partial class ModalShop : MonoModalAnimated, ILocalized
     const string VipWindow = "modal_vip";
 
     [Field] MonoTray2 _tabTray;
+
+    /// <summary>The outer tabs have a shape of their own.</summary>
+    [Field] Template _firstTab, _lastTab;
     [Field] Group _tabsCanvasGroup;
     [Field] InventoryBar? _sharedInventories;
     [Field] Text? _vipText;
@@ -67,12 +70,12 @@ public sealed partial class ModalShop : MonoModalAnimated, ILocalized
 
     void setUpTabs()
     {
-        foreach (TypeRow row in TypeSelect.Select("modal_shop_tabs")!.sort("sort_order", false))
-            _tabs.Add(_tabTray.addVuzavovi<VuzavoviShopTab, TypeRow>(row, (tab, row) =>
-            {
-                tab.initialize(row);
-                tab.onTabSelected += updateShopCategory;
-            }));
+        TypeRow[] rows = [.. TypeSelect.Select("modal_shop_tabs")!.sort("sort_order", false)];
+        _tabs.AddRange(_tabTray.fillWith<VuzavoviShopTab, TypeRow>(rows, (tab, row) =>
+        {
+            tab.initialize(row);
+            tab.onTabSelected += updateShopCategory;
+        }, row => (row == rows[^1] ? _lastTab : row == rows[0] ? _firstTab : null)?.Create(_tabTray.Object).Get<VuzavoviShopTab>()));
         VuzavoviShopTab? start = _tabs.Find(tab => tab.tabTypeRow.id == _startTabId);
         if (start == null)
             Log.Warning("ModalShop: Invalid category key for start tab");

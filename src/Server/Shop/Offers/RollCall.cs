@@ -14,7 +14,7 @@ sealed class RollCall : Command
             Reply["code"] = ReplyCode.DoneBefore; // counted, but nothing to show
             return;
         }
-        if (rollCall.Int("active") != 1 || limits.IsUsedUp || limits.CoolsDown || !rollCall.Rule("req_ml", Rules).canAfford())
+        if (rollCall.Int("active") != 1 || !limits.IsForced && (limits.IsUsedUp || limits.CoolsDown || !rollCall.Rule("req_ml", Rules).canAfford()))
             Refuse("the player has seen it, or may not");
         mine.Add("seen_total", 1);
         (mine["last_seen_time"], mine["attempts_current"]) = (Now, 0);

@@ -8,6 +8,9 @@ public sealed class ModalShopDIY : AbstractModalLTO
 {
     [Field] Text _titleText;
     [Field] MonoTray2 _selectedTray, _selectionTray;
+
+    /// <summary>Stands between two places.</summary>
+    [Field] Template _divider;
     [Field] OfferPrice _price;
 
     /// <summary>What the bundle brings whatever is chosen.</summary>
@@ -43,12 +46,15 @@ public sealed class ModalShopDIY : AbstractModalLTO
             choice.onSelected += handleItemSelected;
             _selectionList.Add(choice);
         });
-        _selectedTray.fillWith<VuzavoviShopDIYSelected, ExchangeNode>(_parentNode.children.Take(OwnBundle.Places(_parentNode.getPayout())), (place, node) =>
+        foreach (ExchangeNode node in _parentNode.children.Take(OwnBundle.Places(_parentNode.getPayout())))
         {
+            if (_selectedList.Count > 0)
+                _divider.Create(_selectedTray.Object);
+            VuzavoviShopDIYSelected place = _selectedTray.addDefaultVuzavovi<VuzavoviShopDIYSelected>();
             place.setItem(node);
             place.onSwapItem += handleSwapSelected;
             _selectedList.Add(place);
-        });
+        }
         ShopDelayX();
     }
 
