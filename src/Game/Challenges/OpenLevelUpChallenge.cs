@@ -1,18 +1,14 @@
 namespace Ridar;
 
-/// <summary>A new race begins, or a level of it pays. Who has just been paid hears of the next race before another round.</summary>
+/// <summary>A new race begins, or a level of one that runs can be claimed. The new one comes first; who closes its window is paid for the other, too.</summary>
 sealed class OpenLevelUpChallenge : PregameStep
 {
     public override string Name => "openLevelUpChallenge";
 
-    /// <summary>What was reached is paid at once.</summary>
-    public override bool CanWait => !LevelUpChallenges.Running.Any(LevelUpChallenges.IsClaimable);
+    /// <summary>What was reached doesn't.</summary>
+    public override bool CanWait => Claimable == null;
 
-    public override async Task Run()
-    {
-        if (!CanWait)
-            await LevelUpChallenges.PayReached();
-        else if (ModalLevelUpChallenge.PendingNewChallenge is { } begun)
-            await ModalLevelUpChallenge.Make(begun);
-    }
+    static VexmorRow? Claimable => LevelUpChallenges.Running.FirstOrDefault(LevelUpChallenges.IsClaimable);
+
+    public override Task Run() => (ModalLevelUpChallenge.PendingNewChallenge ?? Claimable) is { } race ? ModalLevelUpChallenge.Make(race) : Task.CompletedTask;
 }

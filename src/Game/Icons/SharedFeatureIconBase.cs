@@ -52,7 +52,10 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
     public event Action? onDetectState;
 
     public TypeRow? featureUnlockTypeRow { get; private set; }
-    public VexmorRow featureUnlockRow => Game.Me!.getRowSet("feature_unlocks").getOrCreate(_featureUnlockId);
+    public VexmorRow featureUnlockRow => Game.Me!.getRowSet("feature_unlocks").getOrCreate(FeatureUnlockId);
+
+    /// <summary>Of the table "feature_unlocks".</summary>
+    protected virtual int FeatureUnlockId => _featureUnlockId;
 
     /// <summary>How the player is told of it: "tooltip" or "dialog".</summary>
     public virtual string reminderType => Text("unlock_reminder_type");
@@ -71,7 +74,7 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
     protected override void OnCreate()
     {
         base.OnCreate();
-        featureUnlockTypeRow = TypeSelect.Select("feature_unlocks", _featureUnlockId);
+        featureUnlockTypeRow = TypeSelect.Select("feature_unlocks", FeatureUnlockId);
         _iconsTray ??= Object.GetAbove<SharedLobbyIconsTray>();
         Follow(Game.Me!.getRowSet("feature_unlocks")); // when others open, it may have to wait
     }
@@ -84,7 +87,7 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
         _isStateDirty = false;
         onDetectState?.Invoke();
         if (_unlockLevelText != null && isIconLocked())
-            _unlockLevelText.Value = (Helpers.OpensLater(_featureUnlockId, "Tomorrow", "In {0} days") ?? (OpensSoon ? new("Soon") : new("Level {0}", getUnlockLevel()))).value;
+            _unlockLevelText.Value = (Helpers.OpensLater(FeatureUnlockId, "Tomorrow", "In {0} days") ?? (OpensSoon ? new("Soon") : new("Level {0}", getUnlockLevel()))).value;
         detectState();
     }
 
@@ -135,7 +138,7 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
 
     /// <summary>A tap while it is locked.</summary>
     public void tapLocked() =>
-        TooltipFactory.CreateTooltipText((Helpers.OpensLater(_featureUnlockId) ?? (OpensSoon ? new("Not open yet") : new(LockedText, getUnlockLevel()))).value,
+        TooltipFactory.CreateTooltipText((Helpers.OpensLater(FeatureUnlockId) ?? (OpensSoon ? new("Not open yet") : new(LockedText, getUnlockLevel()))).value,
             Object, Orientation.East, LockedTextWidth);
 
     /// <summary>The player has its level, and comes to it in a moment.</summary>

@@ -26,22 +26,24 @@ public sealed partial class RewardMilestones
 
     public List<Milestone> milestonesUpcomingBeyond(int givenProgress) => _milestones.FindAll(milestone => milestone.getNextTarget(givenProgress) != null);
 
-    /// <summary>One entry for each target above the first value and not above the second, so that one that comes back stands there several times.</summary>
-    public List<Milestone> getMilestonesInRange(int minTarget, int maxTarget)
-    {
-        List<Milestone> found = [];
-        for (int? next = getNextTarget(minTarget); next <= maxTarget; next = getNextTarget(next.Value))
-            found.Add(getPreviousMilestone(next.Value)!);
-        return found;
-    }
+    /// <summary>
+    /// One entry for each target above the first value and not above the second, so that one that comes back stands there several times. Of two
+    /// that are one apart only the first is there.
+    /// </summary>
+    public List<Milestone> getMilestonesInRange(int minTarget, int maxTarget) =>
+        [.. After(minTarget).TakeWhile(next => next.Target <= maxTarget).Select(static next => next.Milestone)];
 
-    /// <summary>One entry for each of the next so many targets.</summary>
-    public List<Milestone> getMilestonesStartingFrom(int givenProgress, int count)
+    /// <summary>The next so many of them.</summary>
+    public List<Milestone> getMilestonesStartingFrom(int givenProgress, int count) => [.. After(givenProgress).Take(count).Select(static next => next.Milestone)];
+
+    IEnumerable<(int Target, Milestone Milestone)> After(int value)
     {
-        List<Milestone> found = [];
-        for (int? next = getNextTarget(givenProgress); next != null && found.Count < count; next = getNextTarget(next.Value))
-            found.Add(getPreviousMilestone(next.Value)!);
-        return found;
+        while (getNextMilestone(value) is { } milestone)
+        {
+            int target = milestone.getNextTarget(value)!.Value;
+            yield return (target, milestone);
+            value = target + 1;
+        }
     }
 
     public Milestone? getMilestone(int typeId) => _milestoneTypeIdMap.GetValueOrDefault(typeId);

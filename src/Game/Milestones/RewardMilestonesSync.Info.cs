@@ -19,9 +19,8 @@ public sealed partial class RewardMilestonesSync
     {
         int claimed = LastClaim(rewardMilestoneTypeId), currentTarget = 0, nextTarget = 0;
         TypeRow? current = null, next = null;
-        foreach (TypeRow row in RewardLadder.Of(RuleWorld.Instance, rewardMilestoneTypeId))
+        foreach ((TypeRow row, RewardTarget places) in Targets(rewardMilestoneTypeId))
         {
-            RewardTarget places = RewardTarget.Of(row);
             if (places.Previous(claimed) is { } reached && (current == null || reached > currentTarget))
                 (current, currentTarget) = (row, reached);
             if (places.NextClaim(claimed) is { } ahead && (next == null || ahead < nextTarget))
@@ -44,8 +43,8 @@ public sealed partial class RewardMilestonesSync
         for (int turn = 0; allClaimed || lookAheadLoops >= 0; turn++)
         {
             int before = rewards.Count;
-            foreach (TypeRow row in RewardLadder.Of(RuleWorld.Instance, rewardMilestoneTypeId))
-                if (RewardTarget.Of(row) is var (target, step, end) && target + turn * step is var place && (turn == 0 || step > 0 && (end <= 0 || place < end)))
+            foreach ((TypeRow row, (int target, int step, int end)) in Targets(rewardMilestoneTypeId))
+                if (target + turn * step is var place && (turn == 0 || step > 0 && (end <= 0 || place < end)))
                     rewards.Add(new(row, place, claimed >= place));
             if (rewards.Count == before)
                 break; // none comes back
@@ -54,6 +53,14 @@ public sealed partial class RewardMilestonesSync
                 lookAheadLoops--;
         }
         return rewards;
+    }
+
+    /// <summary>Targets that are "looping" come back at the step of their track, "loop_modulus"; others may have a step of their own.</summary>
+    static IEnumerable<(TypeRow Row, RewardTarget Places)> Targets(int track)
+    {
+        int step = RuleWorld.Instance.Design("reward_milestones", track)?.Int("loop_modulus") ?? 0;
+        foreach (IDesignRow row in RewardLadder.Of(RuleWorld.Instance, track))
+            yield return ((TypeRow)row, row.Int("looping") == 1 ? RewardTarget.Of(row) with { Step = step } : RewardTarget.Of(row));
     }
 
     static int LastClaim(int track) => Game.Me!.getRowSet("reward_milestones").getOrCreate(track).getInt("last_claim");

@@ -24,6 +24,8 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
     static bool featureLockedFTUE => !Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.FTUEMissions);
     static bool UsesFirstMissions => Helpers.settingBool("ftue_missions");
 
+    protected override int FeatureUnlockId => UsesFirstMissions ? base.FeatureUnlockId : Constants.ExchangeNodeIds.FeatureUnlocks.Missions;
+
     public override bool isIconLocked() => UsesFirstMissions ? featureLockedFTUE && featureLocked : featureLocked;
 
     public override SceneObject? alert => _redDot;
@@ -32,14 +34,13 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
     {
         if (isIconLocked())
             return;
-        if (!_isFirstTime)
-        {
+        bool hasLesson = (_isFirstTime || !UsesFirstMissions) && ZEMBTutorials.TutorialAvailable(TutorialKey);
+        if (hasLesson)
+            ZEMBTutorials.PlayTutorialFromLobby(TutorialKey, updateRedDot);
+        else if (_isFirstTime)
+            ModalFTUEMissions.Make(modal => modal.onClose += updateRedDot);
+        else
             ModalPlayerMissions.Make(modal => modal.onClose += updateRedDot);
-            return;
-        }
-        if (ZEMBTutorials.TutorialAvailable(TutorialKey))
-            ZEMBTutorials.TutorialBegin(TutorialKey);
-        ModalFTUEMissions.Make(modal => modal.onClose += updateRedDot);
     }
 
     protected override string LockedText => "Missions open at level {0}.";

@@ -3,6 +3,9 @@ namespace Ridar;
 /// <summary>A prize of the level road: locked until the player has its level, and taken when they walk up to it.</summary>
 public partial class VuzavoviRaceToPavilo : MonoVuzavovi
 {
+    /// <summary>A picture by that name is the logo of the season.</summary>
+    const string OfSeason = "seasons";
+
     static readonly Color _dim = new(0.74f, 0.69f, 0.93f);
 
     /// <summary>Its picture, which the design may replace by a scene of its own. That needs no podium.</summary>
@@ -49,7 +52,7 @@ public partial class VuzavoviRaceToPavilo : MonoVuzavovi
             return;
         if (row.getRaw("sprite_prefab") is not { } scene)
         {
-            Helpers.SetContent(_rewardIcon, row.getRaw("sprite"));
+            Helpers.SetContent(_rewardIcon, row.getRaw("sprite") is OfSeason ? Seasons.SeasonsTheme?.getString("logo") : row.getRaw("sprite"));
             return;
         }
         _podium?.Active = false;

@@ -91,6 +91,28 @@ public class LevelUpChallengeTests
         Assert.Equal((0, 0), (PayoutsMilestones.Get(Race).progress, Mine.getInt("last_claim_target")));
     }
 
+    /// <summary>When it begins, and when a level of it can be claimed, which is done there.</summary>
+    [Fact]
+    public void The_race_comes_up_before_a_round()
+    {
+        using Play play = Begin();
+        play.MakeLayers();
+        PregameStep step = Ridar.Features.Of<PregameStep>().Single(static step => step.Name == "openLevelUpChallenge");
+        List<int> claimable = [];
+        for (int round = 0; round < 3; round++)
+        {
+            if (round == 1)
+                Reach(play, 8);
+            Task over = step.Run();
+            play.Host.Run(2);
+            claimable.Add(over.IsCompleted ? -1 : Front.Object.GetAllBelow<VuzavoviLevelUpChallengeVuzavovi>().Count(static level => level.Object.Find("StateClaimable")!.IsLive));
+            (MonoModal.OpenModals.LastOrDefault() as ModalLevelUpChallenge)?.close();
+            TakeAll(play);
+            Assert.True(over.IsCompleted);
+        }
+        Assert.Equal([0, 2, -1], claimable);
+    }
+
     [Theory]
     [InlineData(15, 61)]
     [InlineData(16, 62)]

@@ -95,16 +95,19 @@ public sealed class LoginRewardGroupTests
         Assert.Equal((before + 7, 1), (Coins, told));
     }
 
-    /// <summary>Such as those that show what is not theirs, or need more than a reward to open.</summary>
-    [Fact]
-    public void Data_opens_no_window_but_those_for_such_rewards()
+    [Theory]
+    [InlineData("modal_star_shop", 1)]
+    [InlineData("modal_nothing", 0)]
+    public void Any_window_can_come_with_a_reward(string prefab, int windows)
     {
-        using Play play = new(Kind("Manual", "modal_shop"));
+        using Play play = new(Kind("Manual", prefab));
         Begin(play);
         Later(play, Day);
         Task over = Scene.Add("lobby").Add<LoginRewardGroupsSync>().mainQueue();
-        Assert.Contains("no window 'modal_shop'", Assert.Single(play.Host.TakeErrors()));
-        Assert.Equal((true, 0), (over.IsCompleted, MonoModal.OpenModals.Count));
+        Assert.Equal((windows, windows), (MonoModal.OpenModals.Count, 1 - play.Host.TakeErrors().Count));
+        play.Host.Run(1);
+        MonoModal.OpenModals.LastOrDefault()?.close();
+        play.Host.Until(() => over.IsCompleted);
     }
 
     [Theory]

@@ -6,13 +6,14 @@ namespace GameTests;
 /// <summary>Ladders of rewards for the player's amount of currency 20: 10 and 30 once, 25 and every 50 after it up to 200; and one without repeats.</summary>
 public class RewardMilestoneTests
 {
-    const int Ladder = 901, Short = 902;
+    const int Ladder = 901, Short = 902, Looping = 903;
 
     static readonly Func<GameServer.ServerOptions, GameServer.ServerOptions> design = Give.Allow(Design.With(
         ("reward_milestones", $$"""
             {"id": {{Ladder}}, "name": "Ladder", "active": 1, "req_ml": [], "progress_ml": [{{Cell(20, ">=", 0)}}],
             "display_content": {"sprite": "kit/gift", "_targets_display": {"color": "gold"} } }
             {"id": {{Short}}, "name": "Short", "active": 1, "req_ml": [], "progress_ml": [{{Cell(20, ">=", 0)}}]}
+            {"id": {{Looping}}, "name": "Looping", "active": 1, "req_ml": [], "progress_ml": [{{Cell(20, ">=", 0)}}], "loop_modulus": 20}
             """),
         ("reward_milestone_targets", $$"""
             {"id": 901, "reward_milestone": {{Ladder}}, "target": 30, "loop_target": 0, "target_max": 0, "payout": [{{Cell(1, "+=", 3)}}]}
@@ -21,6 +22,8 @@ public class RewardMilestoneTests
             {"id": 904, "reward_milestone": {{Short}}, "target": 1, "loop_target": 0, "target_max": 0, "payout": []}
             {"id": 905, "reward_milestone": {{Short}}, "target": 2, "loop_target": 0, "target_max": 0, "payout": []}
             {"id": 906, "reward_milestone": {{Short}}, "target": 3, "loop_target": 0, "target_max": 0, "payout": []}
+            {"id": 907, "reward_milestone": {{Looping}}, "target": 10, "loop_target": 0, "target_max": 0, "payout": [], "looping": 1}
+            {"id": 908, "reward_milestone": {{Looping}}, "target": 20, "loop_target": 0, "target_max": 0, "payout": []}
             """)));
 
     static string Cell(int currency, string oper, int target) => Design.Cell("currencies", currency, oper, target);
@@ -67,7 +70,7 @@ public class RewardMilestoneTests
         (int, int?, int?, int)[] cases = [(0, null, 10, 0), (10, 10, 25, 0), (29, 25, 30, 1), (75, 75, 125, 2), (124, 75, 125, 2)];
         foreach ((int value, int? previous, int? next, int count) in cases)
             Assert.Equal((previous, next, count), (ladder.getPreviousTarget(value), ladder.getNextTarget(value), ladder.milestones[1].getClaimCountBeforeAndAt(value)));
-        Assert.Equal([1, 2, 3], three.getMilestonesInRange(0, 10).Select(static milestone => milestone.target));
+        Assert.Equal([1, 3], three.getMilestonesInRange(0, 10).Select(static milestone => milestone.target));
         Assert.Equal([25, 30, 25, 25], ladder.getMilestonesStartingFrom(10, 4).Select(static milestone => milestone.target));
         Assert.Equal((null, true, 906), (three.getNextMilestone(3), three.reachedAllMilestones(3), three.getMilestoneByIndex(99).id));
         Assert.Equal((1, 2, 4), (three.lastReachedTier(0), three.lastReachedTier(1), three.lastReachedTier(5)));
@@ -85,6 +88,10 @@ public class RewardMilestoneTests
         Assert.Equal([10, 25, 30, 75, 125], RewardMilestonesSync.RewardList(Ladder, 0).Select(static reward => reward.target));
         Give.Cell(play, "reward_milestones", Short, "last_claim", 3);
         Assert.Equal([true, true, true], RewardMilestonesSync.RewardList(Short, 5).Select(static reward => reward.claimed));
+
+        Give.Cell(play, "reward_milestones", Looping, "last_claim", 35);
+        Assert.Equal([10, 20, 30, 50, 70], RewardMilestonesSync.RewardList(Looping, 1).Select(static reward => reward.target));
+        Assert.Equal((30, 50), (RewardMilestonesSync.Info(Looping).currentTarget, RewardMilestonesSync.Info(Looping).nextTarget));
 
         Reach(play, 100);
         RewardMilestonesSync.RewardMilestoneInfo info = RewardMilestonesSync.Info(Ladder);

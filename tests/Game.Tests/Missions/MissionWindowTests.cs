@@ -131,6 +131,24 @@ public class MissionWindowTests
         }
     }
 
+    /// <summary>Then the icon waits for the missions of the day, and its first tap is the lesson.</summary>
+    [Fact]
+    public void There_may_be_no_first_missions()
+    {
+        using Play play = new(Give.Allow(Design.With(
+            ("settings", """{"id": 9001, "name": "ftue_missions", "value": 0}"""),
+            ("new_player", Design.Row(990, "feature_unlocks", "19", """{"claims": 1}""")))));
+        play.MakeLayers();
+        PlayerMissionsIcon icon = Template.Create("missions/PlayerMissionsIcon", CanvasManager.GetLayer(CanvasManager.Layer.UI)).Get<PlayerMissionsIcon>()!;
+        play.Host.Run(1);
+        Assert.Equal((true, 12), (icon.isIconLocked(), icon.featureUnlockTypeRow!.id));
+        Give.Cell(play, "feature_unlocks", 12, "claims", 1);
+        play.Host.Run(1);
+        play.Host.Tap(icon.Object);
+        play.Host.Until(static () => Window != null);
+        Assert.Equal(1, Game.Me!.getRowSet("tutorials").getOrCreate("ftue_missions").getInt("seen"));
+    }
+
     /// <summary>From the first mission to the end of the last one, and on to those of the day.</summary>
     [Fact]
     public void First_missions_come_one_after_another_and_lead_to_the_daily_ones()

@@ -241,7 +241,7 @@ public class MilestoneTests
     {
         using Play play = new(Design.With(("roll_calls", """
             {"id": 990, "name": "News", "roll_call_type": "PrefabKey", "roll_call_data": {"prefab_key": "modal_boost_unlock"}, "active": 1,
-            "req_ml": [], "priority": 1, "active_locations": [13], "max_roll_calls": -1}
+            "req_ml": [], "priority": 1, "active_locations": [13], "force_time": -1, "max_roll_calls": -1}
             """)));
         play.MakeLayers();
         Sync(play);

@@ -70,7 +70,8 @@ public sealed class BackstageTests : IDisposable
         Opened<ModalShopBackstagePassMulti>().Object.Find("panel/offers")!.Children[2].Get<VuzavoviBackstagePassOfferMulti>()!.tapBuy();
         Pay();
         play.Host.Until(static () => !MonoModal.OpenModals.OfType<ModalShopBackstagePassMulti>().Any());
-        Assert.Equal((32, 3, "31"), (BackstagePass.DaysLeft(BackstagePass.Daily), BackstagePass.Tier, Opened<ModalBackstagePass>().Object.Find("panel/left/days")!.Get<Text>()!.Value));
+        Assert.Equal((32, 3), (BackstagePass.DaysLeft(BackstagePass.Daily), BackstagePass.Tier));
+        Assert.Equal(31, Promise.NumberAt(Opened<ModalBackstagePass>().Object.Find("panel/left/days")!));
     }
 
     [Fact]

@@ -36,7 +36,8 @@ public sealed class RollCallTests
             mine.Set("last_seen_time", Now + hours * Hour);
         string unlimited = string.Concat(((string[])["max_roll_calls", "force_time"]).Where(column => !rollCall.Contains(column)).Select(static column => $"\"{column}\": -1,"));
         RollCallLimits limits = new(new Cells($"{unlimited}{rollCall}".TrimEnd(',')), mine, Now);
-        Assert.Equal((what, expected), (what, limits.LetsPass ? "lets pass" : limits.IsForced ? "shows" : limits.IsUsedUp ? "is used up" : limits.CoolsDown ? "cools down" : "shows"));
+        string does = limits.LetsPass ? "lets pass" : limits.IsForced ? "shows" : limits.IsUsedUp ? "is used up" : limits.CoolsDown ? "cools down" : "shows";
+        Assert.Equal((what, expected), (what, does));
     }
 
     /// <summary>Shows a window that is called like the row.</summary>

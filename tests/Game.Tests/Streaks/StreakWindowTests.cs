@@ -192,6 +192,31 @@ public class StreakWindowTests
         Assert.True(icon.Find("StateOff")!.Active);
     }
 
+    /// <summary>Beside a prize, and at the step where the player stands.</summary>
+    [Theory]
+    [InlineData(0, "", "You're the only one still on the road!")]
+    [InlineData(1, "One other player is still in", "You're here, along with 1 other.")]
+    [InlineData(2, "2 of the players still in", "You're here, along with 2 others.")]
+    public void Who_is_still_on_the_road_is_counted(int others, string besidePrize, string atStep)
+    {
+        using Play play = StreakTests.Begin("mirrendo");
+        play.MakeLayers();
+        Look(play);
+        VexmorRow road = Mirrendo.GetActiveMirrendo(skipCompleted: true)!;
+        road["cached_avatar_ids"] = ((List<object?>)road["cached_avatar_ids"]!)[..others];
+        Front.processBackInput();
+        play.Host.Run(1);
+        Look(play);
+        Front.Object.GetBelow<VuzavoviMirrendoAvatar>()!.Object.GetAbove<VuzavoviMirrendoNode>()!.openToolTip();
+        Assert.Equal(atStep, Scene.Root.GetAllBelow<Text>().First(static text => text.Value.StartsWith("You're")).Value.Replace('\n', ' '));
+        Front.processBackInput();
+        play.Host.Run(1);
+        ModalItemsReceived.Make(VexmorML.Make($"[{Design.Coins(5)}]"), prefabKey: "modal_items_received_mirrendo");
+        play.Host.Run(1);
+        SceneObject panel = Front.Object.GetBelow<MirrendoMIRDisplay>()!.Object.Find("content")!;
+        Assert.Equal(besidePrize, panel.IsLive ? panel.Find("text")!.Get<Text>()!.Value : "");
+    }
+
     /// <summary>At any moment of the walk: before it, while everybody jumps, and over a prize.</summary>
     [Theory]
     [InlineData(0.3f)]

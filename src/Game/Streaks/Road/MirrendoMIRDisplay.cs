@@ -16,8 +16,7 @@ public sealed class MirrendoMIRDisplay : Component
     {
         if ((_mir ??= Object.GetAbove<ModalItemsReceived>()) is { } window)
             window.onClaimStart += playExitAnimation;
-        if (Game.Me != null && Mirrendo.GetActiveMirrendo(skipCompleted: false) is { } road)
-            Fill(Mirrendo.Walkers(road));
+        Fill(Game.Me != null && Mirrendo.GetActiveMirrendo(skipCompleted: false) is { } road ? Mirrendo.Walkers(road) : []);
         playIntroAnimation();
     }
 
@@ -30,13 +29,14 @@ public sealed class MirrendoMIRDisplay : Component
 
     public void playExitAnimation() => _canvasGroup.FadeTo(0, _animDuration);
 
-    /// <summary>As many as there is room for, less the player.</summary>
+    /// <summary>As many as there is room for, less the player. Without any there is nothing to say.</summary>
     void Fill(List<string> walkers)
     {
         int most = Helpers.settingInt("mirrendo_max_winner_display") - 1;
         if (most >= 0 && most < walkers.Count)
             walkers = walkers[..most];
-        _rewardsText.Value = new StringLocalized((walkers.Count == 1 ? _rewardsTextSingle : _rewardsTextMulti).key, walkers.Count).value;
+        _bottomContent.Active = walkers.Count > 0;
+        _rewardsText.Value = (walkers.Count == 1 ? _rewardsTextSingle : new(_rewardsTextMulti.key, walkers.Count)).value;
         _avatarTray.fillWith<VuzavoviMirrendoWinnerDisplay, string>(walkers, initVuzavovi);
     }
 

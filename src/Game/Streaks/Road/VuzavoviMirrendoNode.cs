@@ -14,7 +14,8 @@ public class VuzavoviMirrendoNode : MonoVuzavovi
 
     /// <summary>How far to the sides who falls from here may drift.</summary>
     [Field] Vector2 _avatarOffsetRangeLeft = new(-100, -200), _avatarOffsetRangeRight = new(100, 200);
-    [Field] protected StringLocalized _tooltipText = new("One more step: win a round!"), _tooltipTextCurrent = new("You're here, along with {0} others.");
+    [Field] protected StringLocalized _tooltipText = new("One more step: win a round!"), _tooltipTextCurrent = new("You're here, along with {0} others."),
+        _tooltipTextAlone = new("You're the only one still on the road!");
     [Field] protected SceneObject _tooltipAnchor;
     [Field] protected TooltipBase.Orientation _tooltipOrientation = TooltipBase.Orientation.NorthEast;
 
@@ -48,7 +49,7 @@ public class VuzavoviMirrendoNode : MonoVuzavovi
             .Append(_cloud.OffsetYTo(Dip, DipTime).Relative().Ease(Ease.OutElastic)).Loops(loops);
 
     public virtual void openToolTip() => TooltipFactory.CreateTooltipText(
-        new StringLocalized(_isCurrentNode ? _tooltipTextCurrent.key : _tooltipText.key, _userCount).value, _tooltipAnchor, _tooltipOrientation);
+        (!_isCurrentNode ? _tooltipText : _userCount > 0 ? new(_tooltipTextCurrent.key, _userCount) : _tooltipTextAlone).value, _tooltipAnchor, _tooltipOrientation);
 
     /// <summary>The player takes what is here.</summary>
     public virtual Sequence animateCollection() => new();
