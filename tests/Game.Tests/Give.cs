@@ -32,6 +32,16 @@ sealed class Give : Command
         Assert.False(isRefused, "This server gives nothing: begin with new Play(Give.Allow()).");
     }
 
+    /// <summary>The client's design doesn't have these.</summary>
+    public static void NoSettings(params string[] names)
+    {
+        Map left = [];
+        foreach (TypeRow row in TypeSelect.Select("settings")!.rows)
+            if (!names.Contains(row.getString("name")))
+                left[Values.Text(row.id)] = row.columns;
+        TypeSelect.Singleton.register("settings", new("settings", left, ""));
+    }
+
     /// <summary>The player reaches a level on the day after the one before. What those before have opened is there.</summary>
     public static void Level(Play play, int level)
     {

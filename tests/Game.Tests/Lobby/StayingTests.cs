@@ -60,11 +60,7 @@ public sealed class StayingTests
             visits[0] = Visit(play);
         using (Play play = BeginWithMuch())
         {
-            Map settings = [];
-            foreach (TypeRow row in TypeSelect.Select("settings")!.rows)
-                if (!row.getString("name").StartsWith("windows_", StringComparison.Ordinal) && row.getString("name") is not ("seconds_between_news" or "closed_windows_stay_away"))
-                    settings[Values.Text(row.id)] = row.columns;
-            TypeSelect.Singleton.register("settings", new("settings", settings, ""));
+            Give.NoSettings("windows_on_arrival", "windows_between_rounds", "seconds_between_news", "closed_windows_stay_away");
             (visits[1], visits[2]) = (Visit(play), Visit(play));
         }
         Assert.True(visits[0].Count < visits[1].Count, string.Join("\n", visits.Select(static visit => string.Join(", ", visit))));

@@ -170,6 +170,8 @@ public class StreakWindowTests
 
         StreakTests.Round(play, isWon: true);
         Assert.False(Mirrendo.HasNews); // nothing stands at that step
+        Give.NoSettings("mirrendo_prizes_only");
+        Assert.True(Mirrendo.HasNews);
         StreakTests.Round(play, isWon: false);
         Assert.True(Mirrendo.HasNews);
         Assert.Equal(["ModalMirrendoFail"], Look(play));

@@ -49,10 +49,14 @@ public static class Mirrendo
 
     public static TypeRow? ActiveShopTypeRow => GetActiveMirrendo(skipCompleted: true)?.type;
 
-    /// <summary>Something has happened on the road that the player hasn't seen: it has begun, there is a prize, or they have fallen. Other steps say the icon.</summary>
+    /// <summary>
+    /// Something has happened on the road that the player hasn't seen: it has begun, they have come further, or they have fallen. The design may leave
+    /// steps without a prize to the icon.
+    /// </summary>
     public static bool HasNews => Helpers.settingBool("enable_mirrendo") && GetActiveMirrendo(skipCompleted: true) is { } road &&
         RuleWorld.Instance.IsOpen(road, PrizeRoad.RowSet) &&
-        (road.getInt("launch_seen") == 0 || PrizeRoad.HasEnded(road) || PrizeRoad.HasPrize(RuleWorld.Instance, road));
+        (road.getInt("launch_seen") == 0 || PrizeRoad.HasEnded(road) ||
+            (Helpers.settingBool("mirrendo_prizes_only") ? PrizeRoad.HasPrize(RuleWorld.Instance, road) : road.getInt("current_streak") != road.getInt("streak_confirmed")));
 
     public static int GetCurrentStreak() => GetActiveMirrendo(skipCompleted: true)?.getInt("current_streak") ?? 0;
 
