@@ -5,7 +5,7 @@ public sealed class VuzavoviEducationBoost : MonoVuzavovi
 {
     const int _maxBingoCards = 4;
 
-    [Field] Text _xpText, _tokensText, _puzzlePiecesText, _levelText, _lockedLevelText;
+    [Field] Text _xpText, _tokensText, _puzzlePiecesText, _krandelText, _levelText, _lockedLevelText;
     [Field] Image _picture;
 
     /// <summary>The rarest thing that can be found, in stars.</summary>
@@ -17,15 +17,18 @@ public sealed class VuzavoviEducationBoost : MonoVuzavovi
         TypeRow boost = TypeSelect.Select("bingo_room_boosts", room.sequenceNumber)!;
         _levelText.Value = room.typeRow.getStringLocalized("name");
         _picture.Picture = Assets.Get<Picture>($"pregame/boost-{room.typeRow.getString("name").ToLowerInvariant()}");
-        _xpText.Value = $"{Helpers.Number(Experience(room))} XP";
-        _xpText.Object.Parent!.Active = room.parent!.children.Any(other => Experience(other) != Experience(room)); // else it says nothing about this level
+        TypeRow payouts = TypeSelect.Select("bingo_room_payouts", room.typeRow.getInt("bingo_room_payouts"))!;
+        _xpText.Value = $"{Helpers.Number(payouts.getVXM("payout_per_daub").target())} XP";
         _tokensText.Value = Helpers.Number(MostCoins(room));
         int pieces = PuzzleData.PiecesIn(room, _maxBingoCards);
         _puzzlePiecesText.Value = Helpers.Number(pieces);
         _puzzlePiecesText.Object.Parent!.Active = pieces > 0;
         for (int i = 0; i < _swappableRarityStars.Count; i++)
-            _swappableRarityStars[i].Active = i < Rarest(room);
-        _swappableRarityStars[0].Parent!.Parent!.Active = room.parent.children.Any(other => Rarest(other) != Rarest(room));
+            _swappableRarityStars[i].Active = i < payouts.getInt("consumer_items_max_rarity");
+        int tiles = MoneyTiles.RewardOf(room.typeRow);
+        _krandelText.Object.Parent!.Active = tiles > 0;
+        if (tiles > 0)
+            _krandelText.Value = Helpers.Number(MoneyTiles.Payout(RuleWorld.Instance, tiles, 1, room.typeTableName == RoundCost.EventRooms).target());
         if (RoundBoost.IsOpen(RuleWorld.Instance, room.typeRow))
         {
             toState<StateActive>();
@@ -36,12 +39,6 @@ public sealed class VuzavoviEducationBoost : MonoVuzavovi
         foreach (Image image in _imagesToDesaturateOnLock)
             image.Grey = 1;
     }
-
-    static TypeRow Payouts(ExchangeNode room) => TypeSelect.Select("bingo_room_payouts", room.typeRow.getInt("bingo_room_payouts"))!;
-
-    static double Experience(ExchangeNode room) => Payouts(room).getVXM("payout_per_daub").target();
-
-    static int Rarest(ExchangeNode room) => Payouts(room) is var payouts && payouts.hasColumn("consumer_items_max_rarity") ? payouts.getInt("consumer_items_max_rarity") : 0;
 
     /// <summary>The highest prize is measured by what four cards cost.</summary>
     static double MostCoins(ExchangeNode room) =>

@@ -48,6 +48,28 @@ static class Schema
         update rows set data = json_set(data, '$.room', json_extract(data, '$.room') - 1)
         where row_set = 'round' and json_extract(data, '$.exchange') = 2 and json_extract(data, '$.room') % 10 = 7
         """, // there were rooms above the highest ones
+        """
+        delete from rows where row_set = 'bingo_episode_items' and json_extract(data, '$.amount') = 0;
+        create temp table moves as
+        with recursive
+            places(place) as (select 1 union all select place + 1 from places where place < 16),
+            pieces as (select n, object, id, key / 100 as picture, key % 100 as place from rows where row_set = 'bingo_episode_items'),
+            beyond as (select *, row_number() over (partition by object, id, picture order by place) as turn from pieces where place > 16),
+            free as (
+                select *, row_number() over (partition by object, id, picture order by place) as turn
+                from (select distinct object, id, picture from beyond) join places
+                where (object, id, picture, place) not in (select object, id, picture, place from pieces)
+            )
+        select beyond.n, picture * 100 + free.place as piece from beyond join free using (object, id, picture, turn);
+        update rows set key = piece, data = json_set(data, '$.type', piece) from moves where moves.n = rows.n;
+        drop table moves;
+        delete from rows where row_set = 'bingo_episode_items' and key % 100 > 16
+        """, // pictures had more than sixteen pieces: as many as were found are there
+        """
+        with levels(row_set, key, cell) as (values ('currencies', '2', '$.amount'), ('payouts_milestones', '1', '$.last_claim_target'))
+        update rows set data = json_set(data, cell, had + max(had - 2200, 0) + max(had - 4500, 0) + max(had - 5700, 0) + max(had - 9000, 0) + max(had - 13000, 0))
+        from (select n as row, cell, json_extract(data, cell) as had from rows join levels using (row_set, key)) where row = rows.n and had > 0
+        """, // better rooms bring more experience, and later levels take as much more
     ];
 
     static readonly string[] _ofAllVersions = ["accounts.key", "rows.object", "rows.row_set", "rows.data"];

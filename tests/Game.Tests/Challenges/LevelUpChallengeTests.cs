@@ -5,7 +5,7 @@ public class LevelUpChallengeTests
 {
     const int Day = 86400, Race = 61, Completed = 23;
 
-    static readonly int[] _experience = [0, 35, 85, 150, 230, 350, 540, 780, 1080, 1440, 1860, 2340, 2830];
+    static readonly int[] _experience = [0, 35, 85, 150, 230, 350, 540, 780, 1080, 1440, 1860, 2480, 3460];
 
     static VexmorRow Mine => Game.Me!.getRowSet("payouts_milestones").getOrCreate(Race);
     static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");

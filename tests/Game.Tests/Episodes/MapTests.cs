@@ -47,7 +47,7 @@ public class MapTests
         Assert.True(Shows(Items[2]));
         Assert.Equal(["StateDone", "StateDone", "StateHere", "StateAhead", "StateAhead", "StateAhead"],
             Items.Select(static item => item.Object.GetBelow<EpisodeSign>()!.stateGameObject!.Name));
-        Assert.EndsWith(" 20", Items[3].Object.Find("EpisodeSign/StateAhead/pieces")!.Get<Text>()!.Value);
+        Assert.EndsWith(" 16", Items[3].Object.Find("EpisodeSign/StateAhead/pieces")!.Get<Text>()!.Value);
         Assert.EndsWith(" 60", Items[3].Object.Find("EpisodeSign/StateAhead/price")!.Get<Text>()!.Value);
 
         float width = Items[3].Object.WorldRect.Width;

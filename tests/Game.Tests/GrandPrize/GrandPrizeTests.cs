@@ -118,13 +118,22 @@ public sealed class GrandPrizeTests : IDisposable
         Assert.Equal(before, Found);
     }
 
+    /// <summary>Better rooms bring rarer things. Events bring all of them everywhere.</summary>
     [Fact]
-    public void Whoever_stays_in_the_first_room_finds_crowns_too()
+    public void Whoever_stays_in_the_first_rooms_finds_crowns_in_events()
     {
-        const int crown = 4;
-        for (int round = 0; round < 60 && Game.Me!.getRowSet(Items).getOrCreate(crown).getInt("amount") == 0; round++)
-            Round();
-        Assert.NotEqual(0, Game.Me!.getRowSet(Items).getOrCreate(crown).getInt("amount"));
+        const int crown = 4, rounds = 60, safe = 1;
+        Give.Cell(play, "feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms, "claims", 1);
+        Give.Cell(play, "event_bingo_groups", safe, "start_time", 1);
+        Give.Cell(play, "event_bingo_groups", safe, "end_time", 2000000000);
+        foreach (int exchange in (ReadOnlySpan<int>)[Constants.ExchangeIds.BingoRooms, Constants.ExchangeIds.EventBingoRooms])
+        {
+            for (int round = 0; round < rounds && Crowns() == 0; round++)
+                Round(exchange);
+            Assert.Equal(exchange == Constants.ExchangeIds.EventBingoRooms, Crowns() > 0);
+        }
+
+        static int Crowns() => Game.Me!.getRowSet(Items).getOrCreate(crown).getInt("amount");
     }
 
     [Fact]
@@ -153,12 +162,12 @@ public sealed class GrandPrizeTests : IDisposable
         bool Ends() => Ask(reply => new Server.PaviloQuorventEventEnd(Occasion, after: new(reply))).wasSuccessful;
     }
 
-    void Round()
+    void Round(int exchange = Constants.ExchangeIds.BingoRooms)
     {
         Give.Cell(play, "currencies", 1, "amount", 1000);
-        play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 2, after: _ => done()));
+        play.Ask(done => _ = new Server.BingoGameBegin(exchange, 1, 2, after: _ => done()));
         play.Host.Run(20);
         Map card = new() { ["bingos"] = 1, ["items"] = new Map() };
-        play.Ask(done => _ = new Server.BingoGameEnd(2, 1, [card, card], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+        play.Ask(done => _ = new Server.BingoGameEnd(exchange, 1, [card, card], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
     }
 }

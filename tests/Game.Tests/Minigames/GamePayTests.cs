@@ -83,6 +83,6 @@ public class GamePayTests
         double paid = outcomes.Sum(static outcome => outcome.getInt("weight") *
             Coins(MoneyTiles.Payout(RuleWorld.Instance, 1, outcome.getFloat("multiplier"), isEvent: false))) / outcomes.Sum(static outcome => outcome.getInt("weight"));
         Tell($"tiles: {paid:0} coins a game");
-        Assert.InRange(paid, 500, 900);
+        Assert.InRange(paid, 250, 500);
     }
 }

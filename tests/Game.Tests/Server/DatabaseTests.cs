@@ -146,6 +146,31 @@ public sealed class DatabaseTests : IDisposable
         Database Open() => new(folder, static _ => { }) { RowSets = null! };
     }
 
+    /// <summary>Pictures had twenty pieces and more, and levels took less experience.</summary>
+    [Fact]
+    public void What_was_found_and_learnt_in_an_older_version_is_worth_as_much()
+    {
+        using (Database older = new(folder, static _ => { }) { RowSets = null! })
+        {
+            foreach ((string rowSet, int key, string column, int amount) in new[]
+                     {
+                         ("bingo_episode_items", 402, "amount", 3), ("bingo_episode_items", 417, "amount", 1), ("bingo_episode_items", 420, "amount", 2),
+                         ("bingo_episode_items", 112, "amount", 1), ("currencies", 1, "amount", 5000), ("currencies", 2, "amount", 5000),
+                         ("payouts_milestones", 1, "last_claim_target", 4890),
+                     }.Concat(Enumerable.Range(601, 20).Select(static key => ("bingo_episode_items", key, "amount", 1))))
+                older.Run("insert into rows (object, id, row_set, key, data) values ('user', '1', ?1, ?2, ?3)", rowSet, $"{key}", $$"""{"type":{{key}},"{{column}}":{{amount}}}""");
+            older.Run("pragma user_version = 5");
+        }
+        using Database database = new(folder, static _ => { }) { RowSets = null! };
+        Assert.Equal(
+        [
+            ("112", """{"type":112,"amount":1}"""), ("401", """{"type":401,"amount":1}"""), ("402", """{"type":402,"amount":3}"""),
+            ("403", """{"type":403,"amount":2}"""), .. Enumerable.Range(601, 16).Select(static key => ($"{key}", $$"""{"type":{{key}},"amount":1}""")),
+        ], database.Rows("user", "1", ["bingo_episode_items"]).Select(static row => (row.Key, row.Data)).OrderBy(static row => row.Key));
+        Assert.Equal(["5000", "8300", "7970"], database.Rows("user", "1", ["currencies", "payouts_milestones"])
+            .Select(static row => Values.Text(Json.ParseMap(row.Data)!.Values.Last())));
+    }
+
     [Fact]
     public async Task Old_replies_cost_a_command_no_time()
     {

@@ -152,7 +152,7 @@ public sealed class LevelRoadTests
     {
         using Play play = Begin(3);
         SceneObject icon = Template.Create("track/RaceToPaviloIcon", CanvasManager.GetLayer(CanvasManager.Layer.UI));
-        foreach ((int level, int experience, string percent) in ((int, int, string)[])[(2, 17, "20%"), (3, 85, "0%"), (4, 200, "79%"), (5, 300, "22%"), (60, 28000, "100%")])
+        foreach ((int level, int experience, string percent) in ((int, int, string)[])[(2, 17, "20%"), (3, 85, "0%"), (4, 200, "79%"), (5, 300, "22%"), (60, 150000, "100%")])
         {
             Give.Cell(play, "currencies", 2, "amount", experience);
             Give.Cell(play, "payouts_milestones", 1, "claims", level);
