@@ -131,8 +131,11 @@ public sealed partial class ModalEventMinigameVantorels : ModalClimb
             if (!IsClosed)
             {
                 _consolation.fillDisplay(paid);
-                updateInventoriesMinusPostGame(paid);
-                Helpers.DelayedCallback(this, () => Helpers.AnimatePayout(_consolation), ConsolationLeaves);
+                if (!payoutHasPack(paid)) // which come in a window of their own
+                {
+                    updateInventoriesMinusPostGame(paid);
+                    Helpers.DelayedCallback(this, () => Helpers.AnimatePayout(_consolation), ConsolationLeaves);
+                }
                 await Bust();
             }
         }
