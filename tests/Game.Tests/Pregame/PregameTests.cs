@@ -101,6 +101,18 @@ public class PregameTests
         Assert.Equal((false, false), (wasKept, UnpaidRound.IsKept));
     }
 
+    [Fact]
+    public void A_joker_fills_the_bar_of_the_puzzle()
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        ModalPregame1 modal = Open(play);
+        TypeRow[] pieces = [.. PuzzleDisplay.PiecesOf(modal.bingoRoomParent)];
+        Give.Cell(play, pieces[0].table.name, pieces[0].id, "amount", 1);
+        play.Host.Run(1);
+        Assert.Equal(1f / pieces.Length, Part(modal, "content/area/left/panel/paper/bar").Get<SharedProgressBar>()!.fillAmount, 0.001f);
+    }
+
     /// <summary>Who has completed no place opens them by their level; the lessons come there by places.</summary>
     [Theory]
     [InlineData(10, null)]
