@@ -1,13 +1,16 @@
 namespace Ridar;
 
-/// <summary>The screen of teams: what the team reveals this week, and what makes it worth more. Who has no team finds one here.</summary>
+/// <summary>The screen of teams: what the team reveals this week, what makes it worth more, and the peg board. Who has no team finds one here.</summary>
 public sealed class ModalTeams : MonoModalAnimated
 {
+    const int TooltipLetters = 20;
+
     [Field] SharedTeamsDailyCollection _sharedDailyCollection;
     [Field] SharedTeamsBooster _sharedWeeklyBoost;
+    [Field] SharedTeamsZobrik _sharedZobrik;
     [Field] TeamsEducation _education;
-    [Field] PegBoardGuide _pegBoardGuide;
-    [Field] SceneObject _nextEventArea, _pegBoard;
+    [Field] PegBoardLesson _pegBoardLesson;
+    [Field] SceneObject _nextEventArea, _zobrikTooltipAnchor;
     [Field] Countdown _nextEventTimerText;
 
     TickingTimer? _timer;
@@ -20,11 +23,18 @@ public sealed class ModalTeams : MonoModalAnimated
     public override void make()
     {
         base.make();
-        _pegBoard.Active = Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Zobrik);
         AskForNextEvent();
         Action? pause = null;
         _sharedDailyCollection.onRequestPause += () => pause = interactabilityPause();
         _sharedDailyCollection.onReleasePause += () => pause?.Invoke();
+        Action? zobrikPause = null;
+        _sharedZobrik.onRequestPause += () => zobrikPause ??= interactabilityPause();
+        _sharedZobrik.onReleasePause += () =>
+        {
+            zobrikPause?.Invoke();
+            zobrikPause = null;
+            TeachPegBoard();
+        };
         _sharedDailyCollection.afterDailyCollectionEnd += () => tryFindActiveCollection();
         _sharedWeeklyBoost.onUpdateBoostAmount += _sharedDailyCollection.updateBoost;
         _sharedWeeklyBoost.afterWeeklyCollectionEnd += Reload;
@@ -46,11 +56,20 @@ public sealed class ModalTeams : MonoModalAnimated
 
     public void tapWeek() => ModalTeamsWeeklyCollection.Make();
 
-    public void tapPegBoard() => ModalTeamsZobrik.Make();
-
     /// <summary>Who can't join a team yet has only the peg board here.</summary>
-    public void tapEducation() => _ = MeetsRequirement || !_pegBoard.Active
+    public void tapEducation() => _ = ZEMBTeams.IsUnlocked || !SharedTeamsZobrik.IsUnlocked
         ? ModalEducationPanels.Make(prefabkey: "modal_education_teams_collection") : ModalWexlinEducation.Make();
+
+    public void tapZobrikTooltip()
+    {
+        if (state is not StateLoading)
+            TooltipFactory.CreateTooltipText(new StringLocalized(state switch
+            {
+                StateTeams => "localized_zobrik_description_locked",
+                StateTeamsNotJoined => "localized_zobrik_description_no_team",
+                _ => "localized_zobrik_description",
+            }).value, _zobrikTooltipAnchor, TooltipBase.Orientation.East, TooltipLetters);
+    }
 
     void Tick()
     {
@@ -117,7 +136,7 @@ public sealed class ModalTeams : MonoModalAnimated
 
     bool tryFindActiveCollection()
     {
-        if (!ZEMBTeams.IsUnlocked && ModalTeamsZobrik.IsUnlocked)
+        if (!ZEMBTeams.IsUnlocked && SharedTeamsZobrik.IsUnlocked)
         {
             _sharedDailyCollection.setCollectionRow(Game.Me!.getRowSet("ftue_zobrik_items").getOrCreate(1));
             return true;
@@ -133,14 +152,25 @@ public sealed class ModalTeams : MonoModalAnimated
     /// <summary>Ridar has something to show. Members have found their way here, and hear of teams only when they were led to it.</summary>
     bool Teaches(bool isMember)
     {
-        bool isLedToPegBoard = ZEMBTutorials.IsActive(Constants.Tutorial.Zobrik.Key) && _pegBoard.Active && _pegBoardGuide.IsDue;
-        if (isLedToPegBoard)
-            _ = GuideToPegBoard();
-        else if (ZEMBTeams.IsUnlocked && _education.IsDue && (!isMember || ZEMBTutorials.IsActive(Constants.Tutorial.Teams.Key)))
+        bool isLedToPegBoard = ZEMBTutorials.IsActive(Constants.Tutorial.Zobrik.Key);
+        if (!isLedToPegBoard && ZEMBTeams.IsUnlocked && _education.IsDue && (!isMember || ZEMBTutorials.IsActive(Constants.Tutorial.Teams.Key)))
             _ = Teach();
+        else if (SharedTeamsZobrik.IsUnlocked && _pegBoardLesson.IsDue)
+            TeachPegBoard();
         else
             return false;
         return true;
+    }
+
+    /// <summary>As soon as there is a chip to drag, and again when the first one has fallen.</summary>
+    void TeachPegBoard()
+    {
+        if (state is StateLoading or null || _sharedZobrik.state is not SharedTeamsZobrik.StateReady)
+            return;
+        if (_pegBoardLesson.HasTried)
+            _ = _pegBoardLesson.End();
+        else
+            _ = _pegBoardLesson.Play();
     }
 
     async Task Teach()
@@ -148,12 +178,6 @@ public sealed class ModalTeams : MonoModalAnimated
         await _education.Play();
         if (!IsClosed)
             _sharedDailyCollection.updateSymbols();
-    }
-
-    async Task GuideToPegBoard()
-    {
-        await _pegBoardGuide.Play();
-        tapPegBoard();
     }
 
     /// <summary>Once, when there is nothing else to read.</summary>

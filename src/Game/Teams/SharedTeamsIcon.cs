@@ -25,7 +25,7 @@ public sealed class SharedTeamsIcon : SharedFeatureIconProgress
     }
 
     /// <summary>Either may open first.</summary>
-    public override bool isIconLocked() => !ZEMBTeams.IsUnlocked && !ModalTeamsZobrik.IsUnlocked;
+    public override bool isIconLocked() => !ZEMBTeams.IsUnlocked && !SharedTeamsZobrik.IsUnlocked;
 
     static bool TellsOfPegBoard => !ZEMBTeams.IsUnlocked || !IsNew(Constants.Tutorial.Teams.Key) && IsNew(Constants.Tutorial.Zobrik.Key);
 

@@ -21,7 +21,7 @@ public sealed class PegBoardTests
 
     static void DropOver(Play play, SharedTeamsZobrik board, int column)
     {
-        play.Host.Drag(board.Object.Find("chip")!.WorldRect.Center, board.Object.Find("arrows")!.Children[column].WorldRect.Center);
+        play.Host.Drag(board.Object.Find("chip")!.WorldRect.Center, board.Object.Find("arrows/first")!.Children[column].WorldRect.Center);
         play.Host.Until(() => board.state is not SharedTeamsZobrik.StateReady);
     }
 
@@ -87,6 +87,23 @@ public sealed class PegBoardTests
         Alliance team = Game.Me.alliance!;
         play.Ask(done => new Ridar.Server.TeamsQuickView(team.id, after: _ => done()));
         Assert.Equal(drops, team.getRowSet("members").getOrCreate(Game.Me.id).getInt("zobrik_drops_weekly"));
+    }
+
+    [Fact]
+    public void A_chip_falls_only_where_it_was_dragged_to()
+    {
+        (Play play, SharedTeamsZobrik board) = Open(12);
+        using Play _ = play;
+        System.Numerics.Vector2 chip = board.Object.Find("chip")!.WorldRect.Center, place = Place(2), other = Place(5), pegs = board.Object.Find("board")!.WorldRect.Center;
+        play.Host.Tap(place);
+        play.Host.Drag(place, other); // it wasn't taken along
+        play.Host.Drag(chip, pegs);
+        play.Host.Run(1);
+        Assert.IsType<SharedTeamsZobrik.StateReady>(board.state);
+        Assert.Equal(12, Amount(Tokens));
+        DropOver(play, board, 2);
+
+        System.Numerics.Vector2 Place(int column) => board.Object.Find("arrows/first")!.Children[column].WorldRect.Center;
     }
 
     [Fact]

@@ -2,7 +2,7 @@ namespace GameTests;
 
 static class TeamStops
 {
-    const int Feature = 16, Foxes = 1_000_006;
+    const int Feature = 16, PegBoard = 3, Foxes = 1_000_006;
 
     [Stop("modal_alliance_info")]
     static void Info(Play play)
@@ -34,6 +34,9 @@ static class TeamStops
         {
             Give.Cell(play, "feature_unlocks", Feature, "claims", who == "before" ? 0 : 1);
             Give.Cell(play, "tutorials", "ftue_teams", "seen", who == "lesson" ? 0 : 1);
+            Give.Cell(play, "feature_unlocks", PegBoard, "claims", who is "before" or "lesson" ? 0 : 1);
+            Give.Cell(play, "tutorials", "ftue_zobrik", "seen", 1);
+            Give.Cell(play, "currencies", 37, "amount", 12);
             if (who == "team")
                 Join(play);
             Stock(play);

@@ -5,7 +5,7 @@ namespace Ridar;
 /// <summary>A chip whose prize the server has drawn. It falls from peg to peg, and nobody sees that its way is known.</summary>
 public sealed class AnimatedZobrikDrop
 {
-    const float ToTop = 0.5f, Shrinks = 0.86f;
+    const float ToTop = 0.5f, Shrinks = 0.78f;
 
     /// <summary>Of the table "haptics".</summary>
     const int HitHaptic = 3;
@@ -49,7 +49,7 @@ public sealed class AnimatedZobrikDrop
         {
             VuzavoviZobrikPeg hit = way[i - 1];
             bool isLast = i == way.Count - 1, isRight = way[i] == hit.rightChildPeg;
-            Vector2 to = isLast ? way[i].Object.Offset : On(way[i]) + new Vector2(Rng.Float(-9, 9), 0);
+            Vector2 to = isLast ? way[i].Object.Offset : On(way[i]) + new Vector2(Rng.Float(-7, 7), 0);
             float time = Rng.Float(0.29f, 0.39f), up = time * 0.3f, height = Rng.Float(8, 20);
             angle += (isRight ? -1 : 1) * Rng.Float(40, 79);
             fall.Insert(at, () =>
@@ -68,7 +68,7 @@ public sealed class AnimatedZobrikDrop
     }
 
     /// <summary>Chips lie on a peg, not in it.</summary>
-    static Vector2 On(VuzavoviZobrikPeg peg) => peg.Object.Offset + new Vector2(0, 26);
+    static Vector2 On(VuzavoviZobrikPeg peg) => peg.Object.Offset + new Vector2(0, 20);
 
     public void dispose() => _chip?.Destroy();
 }

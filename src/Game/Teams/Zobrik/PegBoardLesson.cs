@@ -4,10 +4,10 @@ namespace Ridar;
 public sealed class PegBoardLesson : WindowLesson
 {
     const int Chips = 3;
-    const float DragTime = 1, Comes = 0.5f, FlyTime = 0.6f, Interval = 0.1f;
+    const float Comes = 0.5f, FlyTime = 0.6f, Interval = 0.1f;
 
     [Field] SharedTeamsZobrik _board;
-    [Field] SceneObject _place, _tokens, _chip, _gaps;
+    [Field] SceneObject _place, _tokens;
 
     protected override string Key => Constants.Tutorial.Zobrik.Key;
 
@@ -22,7 +22,7 @@ public sealed class PegBoardLesson : WindowLesson
         await Explain(Constants.Tutorial.Zobrik.StepZobrik, Constants.Tutorial.Zobrik.MascotDialog1, _place, _board.Object);
         await given;
         if (Exists(this) && _board.state is SharedTeamsZobrik.StateReady)
-            SharedTapigator.GetInstance().dragToTarget(_chip, _gaps.Children[_gaps.Children.Count / 4], DragTime);
+            _board.playZobrikDragHint();
     }
 
     async Task Give()

@@ -14,7 +14,8 @@ public sealed class SharedTeamsZobrik : MonoStateMachine
     [Field] SharedZobrikBoardTouchController _touchController;
     [Field] Text _betAmountText, _chipBetAmountText, _tokens;
     [Field] StringLocalized _betString = new("{0} chips");
-    [Field] SceneObject _chipParent, _currencyBoard, _jackpot, _retry;
+    [Field] SceneObject _chipParent, _currencyBoard, _jackpot, _retry, _locked;
+    [Field] Text _lockedText;
     [Field] Button _betButtonMinus, _betButtonPlus;
 
     /// <summary>What lies below the last pegs, from the left.</summary>
@@ -34,6 +35,8 @@ public sealed class SharedTeamsZobrik : MonoStateMachine
     /// <summary>What the next chips will win.</summary>
     public IEnumerable<int> cachedPayouts => _cachedZobrikDrops.Select(static drop => drop.payoutId);
 
+    public static bool IsUnlocked => Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Zobrik);
+
     static int Tokens => Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.TeamsZobrikToken).getInt("amount");
 
     static VexmorMLNode Price => Exchanges.Get(Constants.ExchangeIds.TeamsZobrik)!.getNode(1)!.getCost();
@@ -52,7 +55,13 @@ public sealed class SharedTeamsZobrik : MonoStateMachine
         _zobrikBets = [.. Helpers.settingListInt("teams_zobrik_bet_amounts").Order()];
         _betIndex = Math.Max(0, _zobrikBets.IndexOf(Game.Me!.getRowSet("teams_zobrik").getOrCreate(1).getInt("last_bet_amount")));
         setUpRewards();
-        Load();
+        ShowTokens();
+        _locked.Active = !IsUnlocked;
+        if (IsUnlocked)
+            Load();
+        else
+            _lockedText.Value = (Helpers.OpensLater(Constants.ExchangeNodeIds.FeatureUnlocks.Zobrik) ??
+                new("Opens at level {0}", (int)TypeSelect.Select("feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.Zobrik)!.getVXM("req_ml").target())).value;
     }
 
     /// <summary>Asks for what the next chips will win.</summary>
@@ -73,6 +82,8 @@ public sealed class SharedTeamsZobrik : MonoStateMachine
     }
 
     public void tapRetry() => Load();
+
+    public void playZobrikDragHint() => _touchController.startChipDragHint();
 
     void ready()
     {

@@ -5,19 +5,24 @@ namespace Ridar;
 /// <summary>The chip above the board: the player drags it over a place, and lets go. It stands on the area that takes the drag.</summary>
 public sealed class SharedZobrikBoardTouchController : Component, IPointerPress, IPointerDrag
 {
-    const float Bob = 16, BobTime = 0.75f, Back = 0.3f;
+    const float Bob = 16, BobTime = 0.75f, GlintTime = 0.1f, Back = 0.3f, HintTime = 1;
 
     /// <summary>Drag hints in one run of the game.</summary>
     static int SessionDragHints;
 
-    [Field] SceneObject _chipParent, _arrows;
-    [Field] ZobrikBoard _board;
+    [Field] SceneObject _chipParent, _glint;
+
+    /// <summary>Where the chip can be let go, with an arrow for each place in both rows, and others for the one below the chip.</summary>
+    [Field] Group _dropArea;
+    [Field] SceneObject _arrows, _arrowsBelow, _chosen;
     [Field] float _chipIdleHintDuration = 5;
     [Field] Sound _spaceHighlightSfx, _dragChipSfx;
 
     Vector2 _rest;
-    Sequence? _idle;
-    bool _active, _held;
+    bool _active, _held, _hints;
+
+    /// <summary>The pointer was pressed over the places, and didn't bring the chip there.</summary>
+    bool _enterWithoutChip;
     int _over = -1, _maxSessionDragHints;
     float _durationIdle;
 
@@ -33,11 +38,13 @@ public sealed class SharedZobrikBoardTouchController : Component, IPointerPress,
 
     static bool canAffordZobrik => Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.TeamsZobrikToken).getInt("amount") > 0;
 
+    /// <summary>No other window lies over the board's.</summary>
+    bool IsInFront => MonoModal.OpenModals.LastOrDefault() == Object.GetAbove<MonoModal>();
+
     protected override void OnCreate()
     {
         _rest = _chipParent.Offset;
         _maxSessionDragHints = Helpers.settingInt("teams_zobrik_drag_hints", 2);
-        Highlight(-1);
     }
 
     /// <summary>The chip is there, and can be dragged.</summary>
@@ -46,7 +53,6 @@ public sealed class SharedZobrikBoardTouchController : Component, IPointerPress,
         _active = true;
         _held = false;
         _durationIdle = 0;
-        Highlight(-1);
         _chipParent.Active = true;
         ToRest();
     }
@@ -54,109 +60,118 @@ public sealed class SharedZobrikBoardTouchController : Component, IPointerPress,
     void ToRest()
     {
         StopIdle();
-        _ = _chipParent.OffsetTo(_rest, Back).Ease(Ease.OutQuad).OnComplete(() => _idle = new Sequence().Owner(_chipParent)
-            .Append(_chipParent.OffsetYTo(_rest.Y + Bob, BobTime).Ease(Ease.InOutSine)).Append(_chipParent.OffsetYTo(_rest.Y, BobTime).Ease(Ease.InOutSine)).Loops(-1));
+        Highlight(-1);
+        _dropArea.Alpha = 0;
+        _ = _chipParent.OffsetTo(_rest, Back).Ease(Ease.OutQuad).OnComplete(() => new Sequence().Owner(_chipParent)
+            .Append(_chipParent.OffsetYTo(_rest.Y + Bob, BobTime).Ease(Ease.InOutSine)).Append(_chipParent.OffsetYTo(_rest.Y, BobTime).Ease(Ease.InOutSine))
+            .Insert(BobTime - GlintTime, _glint.ScaleTo(1, GlintTime)).Insert(BobTime, _glint.ScaleTo(0, GlintTime)).Loops(-1));
     }
 
     void StopIdle()
     {
         Tweens.Kill(_chipParent);
-        _idle = null;
+        _glint.Scale = default;
     }
 
     public void OnPointerPress(Pointer pointer)
     {
         _durationIdle = 0;
+        _enterWithoutChip = _dropArea.Object.WorldRect.Contains(pointer.Position);
         HideHint();
     }
 
-    /// <summary>A tap over a place is as good as a drag there.</summary>
-    public void OnPointerRelease(Pointer pointer)
-    {
-        if (!_held && _active && Begin())
-        {
-            Move(pointer);
-            Drop();
-        }
-    }
-
-    public void OnDragBegin(Pointer pointer) => Begin();
-
-    bool Begin()
+    public void OnDragBegin(Pointer pointer)
     {
         if (!_active)
-            return false;
+            return;
         if (!canAffordZobrik)
         {
             _active = false;
             onNoToken?.Invoke();
-            return false;
+            return;
         }
         _held = true;
         StopIdle();
+        _dropArea.Alpha = 1;
         SoundPlayer.PlaySoundClip(_dragChipSfx);
-        return true;
     }
 
     public void OnDrag(Pointer pointer)
     {
-        if (_held)
-            Move(pointer);
-    }
-
-    public void OnDragEnd(Pointer pointer)
-    {
-        if (_held)
-            Drop();
-    }
-
-    void Move(Pointer pointer)
-    {
+        if (!_held)
+            return;
         _chipParent.WorldPosition = new(pointer.Position, 0);
-        float width = _arrows.Children[1].WorldPosition.X - _arrows.Children[0].WorldPosition.X, at = (pointer.Position.X - _arrows.Children[0].WorldPosition.X) / width;
-        int column = (int)MathF.Round(at);
-        Highlight(column >= 0 && column < _board.columns && pointer.Position.Y > _board.finalPegNodes[0].Object.WorldPosition.Y ? column : -1);
+        bool isThere = _dropArea.Object.WorldRect.Contains(pointer.Position);
+        _enterWithoutChip &= isThere;
+        Highlight(isThere && !_enterWithoutChip ? Nearest(pointer.Position.X) : -1);
+    }
+
+    int Nearest(float x)
+    {
+        int nearest = 0;
+        for (int i = 1; i < _arrows.Children.Count; i++)
+            if (Math.Abs(_arrows.Children[i].WorldPosition.X - x) < Math.Abs(_arrows.Children[nearest].WorldPosition.X - x))
+                nearest = i;
+        return nearest;
     }
 
     void Highlight(int column)
     {
-        if (column >= 0 && column != _over)
-            SoundPlayer.PlaySoundClip(_spaceHighlightSfx, 0.5f);
+        if (column == _over)
+            return;
         _over = column;
         for (int i = 0; i < _arrows.Children.Count; i++)
-            _arrows.Children[i].Scale = new(i == column ? 1.5f : 1);
+            _arrows.Children[i].Scale = _arrowsBelow.Children[i].Scale = new(i == column ? 0 : 1);
+        _chosen.Active = column >= 0;
+        if (column < 0)
+            return;
+        _chosen.WorldPosition = _chosen.WorldPosition with { X = _arrows.Children[column].WorldPosition.X };
+        SoundPlayer.PlaySoundClip(_spaceHighlightSfx, 0.5f);
     }
 
-    void Drop()
+    public void OnDragEnd(Pointer pointer)
     {
+        if (!_held)
+            return;
         _held = false;
         int column = _over;
         if (column < 0 || canPlayGame?.Invoke() != true)
         {
-            Highlight(-1);
             ToRest();
             return;
         }
         _active = false;
-        StopIdle();
+        Highlight(-1);
+        _dropArea.Alpha = 0;
         _ = _chipParent.FlyTo(_arrows.Children[column].WorldPosition, 0.2f).Ease(Ease.OutQuad).OnComplete(() => sendPlay?.Invoke(column));
     }
 
     protected override void Update()
     {
-        if (!_active || _held || ZEMBTutorials.ActiveTutorial != null || SessionDragHints >= _maxSessionDragHints ||
-            (_durationIdle += Clock.Delta) < _chipIdleHintDuration || !canAffordZobrik)
-            return;
-        _durationIdle = 0;
-        SessionDragHints++;
-        SharedTapigator.GetInstance().pointToTargets([new(_chipParent), new(_arrows.Children[_board.columns / 2], 1, 1)], HideHint);
+        if (!IsInFront)
+            HideHint();
+        else if (_active && !_held && !_hints && ZEMBTutorials.ActiveTutorial == null && SessionDragHints < _maxSessionDragHints &&
+            (_durationIdle += Clock.Delta) >= _chipIdleHintDuration && canAffordZobrik)
+        {
+            SessionDragHints++;
+            startChipDragHint();
+        }
+    }
+
+    /// <summary>A hand shows how the chip is dragged, until the player tries.</summary>
+    public void startChipDragHint()
+    {
+        _hints = true;
+        SharedTapigator.GetInstance().dragToTarget(_chipParent, _arrows.Children[_arrows.Children.Count / 4], HintTime);
     }
 
     protected override void OnDisable() => HideHint();
 
-    static void HideHint()
+    void HideHint()
     {
-        if (SharedTapigator.DoesInstanceExist())
-            SharedTapigator.ClearInstance();
+        if (!_hints)
+            return;
+        _hints = false;
+        SharedTapigator.ClearInstance();
     }
 }

@@ -10,7 +10,7 @@ public sealed class ZobrikBoard : Component
 
     /// <summary>An odd number, so that the last row is a long one.</summary>
     [Field] int _rows = 11;
-    [Field] Vector2 _step = new(104, 50);
+    [Field] Vector2 _step = new(80, 46);
     [Field] Template _peg;
 
     VuzavoviZobrikPeg[][] _pegs = [];
