@@ -51,7 +51,7 @@ sealed class BingoGameBegin : RoundCommand
         if (Round.IsOn(Me))
             BingoGameQuit.Leave(Round.Of(Me), Call);
         List<int> bonuses = StreakBonuses.Earned(Rules, RoundBoost.Of(room));
-        int fireCard = bonuses.Contains(StreakBonuses.FireCard) ? Random.Next(cards) : -1;
+        int grade = Grade(), fireCard = bonuses.Contains(StreakBonuses.FireCard) ? FireCard(Rules.Row("bingo_game_grades", grade), bingos) : -1;
         Round.Begin(Me, Now, exchange, room.Id, bonuses, bingos, items, pieces, plan == null ? Math.Max(daubs, Needed(room, bingos)) : null, fireCard);
         ChargeInRound(price);
         foreach (IDesignRow powerup in StreakBonuses.Powerups(Rules, bonuses))
@@ -59,7 +59,7 @@ sealed class BingoGameBegin : RoundCommand
         Me.Personal["last_card_amount_played"] = cards;
         Me.Personal["last_bingo_boost_played"] = RoundBoost.Of(room);
         Me.Personal["round_stake"] = RoundBoost.Of(room) * cards; // what is bought in the round costs by it
-        (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (Grade(), daubs, Json.Write(data), Residents.InRoom(Design, Random));
+        (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (grade, daubs, Json.Write(data), Residents.InRoom(Design, Random));
         if (fireCard >= 0)
             Reply["fire_card"] = fireCard;
         if (isEvent && puzzle != null)
@@ -87,6 +87,14 @@ sealed class BingoGameBegin : RoundCommand
         int plan = Me.Personal.Int("states_grade_groups_id"), played = (int)Me.Personal.Add("games_played_in_state_group", 1);
         return plan > 0 && Rules.Row("states_grade_groups", plan).Value("game_grades_timeline") is List<object?> { Count: > 0 } grades
             ? Values.Int(grades[Math.Min(played, grades.Count) - 1]) : usual;
+    }
+
+    /// <summary>One that is to have a bingo, or one that isn't, if there is such a card.</summary>
+    int FireCard(IDesignRow grade, List<int> bingos)
+    {
+        bool wins = Random.NextDouble() < Values.Double(grade.Value("fire_card_bingo_chance"));
+        int[] cards = [.. Enumerable.Range(0, bingos.Count).Where(card => bingos[card] > 0 == wins)];
+        return cards.Length > 0 ? cards[Random.Next(cards.Length)] : Random.Next(bingos.Count);
     }
 
     /// <summary>

@@ -43,6 +43,36 @@ public class PayTests
         Assert.Equal(other, (int)payouts[1 - fire].payout.target());
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Whether_the_card_on_fire_has_a_bingo_is_a_matter_of_chance(int chance)
+    {
+        using Play play = new(Give.Allow(Design.With(Design.FourCards,
+            ("bingo_streaks", """
+                {"group": "int", "streak_bonuses_order": "list", "req_ml": "rule?"}
+                {"id": 1, "group": 1, "streak_bonuses_order": [7]}
+                """),
+            ("new_player", Design.Row(90, "bingo_streaks", "5", """{"type": 1, "start_time": 1, "end_time": 2000000000, "current_streak": 1}""") + '\n' +
+                Design.Row(91, "currencies", "1", """{"amount": 100000}""")),
+            ("bingo_game_grades", $$"""
+                {"fire_card_bingo_chance": "number"}
+                {"id": 1, "fire_card_bingo_chance": {{chance}}}
+                {"id": 2, "fire_card_bingo_chance": {{chance}}}
+                """),
+            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [50, 50], "items": {}}"""),
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""))));
+        for (int i = 0; i < 20; i++)
+        {
+            ServerRequest? begun = null;
+            play.Ask(done => _ = new Server.BingoGameBegin(2, 91, 4, after: reply => { begun = reply; done(); }));
+            int[] bingos = [.. Json.ParseList(Values.Text(begun!.parsed!["data"]))!.Select(static card => Values.Int(((Map)card!)["bingos"]))];
+            Assert.True(bingos[Values.Int(begun.parsed["fire_card"])] == chance || !bingos.Contains(chance));
+            play.Ask(static done => _ = new Server.BingoGameQuit(91, after: _ => done()));
+            Give.Cell(play, "bingo_streaks", 5, "current_streak", 1); // who leaves a round loses it
+        }
+    }
+
     /// <summary>Once the picture was paid for, nobody could do anything with them.</summary>
     [Theory]
     [InlineData(0, true)]
