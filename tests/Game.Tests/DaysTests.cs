@@ -256,9 +256,10 @@ public sealed class DaysTests
                 return;
             static bool Has(int ball) => Game.Me!.getRowSet("expirables").Any(row => row.getInt("type") == ball && row.getInt("expiry") > ServerTime.Now);
             int ball = Has(CosmicBall) ? CosmicBall : Has(MagnetBall) ? MagnetBall : 0;
-            ServerRequest shot = Ask(reply => ball > 0 ? new Server.ExpirablesGolfBallExchange(ball, after: reply)
-                : BingoAdditionalDaubs.IsFree ? new Server.LogFreeLuckyShotUsed(after: reply)
-                : new Server.BingoGameAdditionalDaubs(room, 0, 1, after: reply));
+            List<int> inReach = [.. Enumerable.Range(0, bingos.Count)];
+            ServerRequest shot = Ask(reply => ball > 0 ? new Server.ExpirablesGolfBallExchange(ball, inReach, after: reply)
+                : BingoAdditionalDaubs.IsFree ? new Server.LogFreeLuckyShotUsed(inReach, after: reply)
+                : new Server.BingoGameAdditionalDaubs(room, 0, 1, inReach, after: reply));
             if (shot.wasSuccessful)
                 for (int card = 0; card < bingos.Count; card++)
                     bingos[card] = Math.Max(bingos[card], Values.Int(((List<object?>)shot.parsed!["bingos"]!)[card]));

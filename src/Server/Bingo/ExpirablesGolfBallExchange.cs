@@ -1,6 +1,9 @@
 namespace GameServer;
 
-/// <summary>A special ball that the player owns; of several, the one that runs out first.</summary>
+/// <summary>
+/// A special ball that the player owns; of several, the one that runs out first. The cosmic ball daubs everything, and the magnet collects all
+/// letters: what is complete then is a bingo.
+/// </summary>
 sealed class ExpirablesGolfBallExchange : RoundCommand
 {
     const int Magnet = 2, Cosmic = 3;
@@ -25,6 +28,7 @@ sealed class ExpirablesGolfBallExchange : RoundCommand
         }));
         Me["expirables"].Delete(ball);
         Reply["ball_used"] = type;
-        Shoot(round, type == Cosmic ? "cosmic_bingos" : "magnet_bingos", everywhere: type == Cosmic);
+        IDesignRow rules = Of(Room(round), "bingo_room_rules");
+        Shoot(round, "magnet_bingos", everywhere: type == Cosmic ? rules.Int("max_bingos_per_card") : rules.Value("bingos_allowed") is "CardItem" ? 1 : 0);
     }
 }

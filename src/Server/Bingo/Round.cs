@@ -6,10 +6,7 @@ namespace GameServer;
 /// </summary>
 sealed class Round
 {
-    /// <summary>A cell that the player chooses can complete two lines that cross there, and a bomb on it some around it.</summary>
-    const int LinesOfACell = 2, LinesOfABomb = 4;
-
-    const int MoreBalls = 4, DoubleXp = 5, Bomb = 14, Car = 18;
+    const int MoreBalls = 4, DoubleXp = 5, Car = 18;
 
     /// <summary>Balls that come after the last one with that item.</summary>
     const int BallsOfItem = 5;
@@ -135,7 +132,7 @@ sealed class Round
         _row["uses"] = uses;
         _row.Add("extra", powerup.Value("type") switch
         {
-            "WildDaub" => Math.Min(most, Items.ContainsKey(Bomb) ? LinesOfABomb : LinesOfACell),
+            "WildDaub" => most, // several lines cross in a cell that the player chooses
             "GenerateInstantBingos" or "GenerateStreakBomb" => Cards,
             _ => 0, // free daubs keep to what was decided
         });

@@ -44,25 +44,30 @@ abstract class RoundCommand : Command
 
     /// <summary>
     /// Decides what a lucky shot brings: bingos for one of the cards that were to have none, or nothing. However many such cards there are, it
-    /// is worth the same. The game keeps to it.
+    /// is worth the same. The game tells which cards are near a bingo, and keeps to what is decided.
     /// </summary>
     /// <param name="odds">The column with the ball's weights for 0, 1, 2… bingos.</param>
-    /// <param name="everywhere">All such cards win.</param>
-    protected void Shoot(Round round, string odds = "shot_bingos", bool everywhere = false)
+    /// <param name="everywhere">Bingos that each card has after it in any case.</param>
+    protected void Shoot(Round round, string odds = "shot_bingos", int everywhere = 0)
     {
-        IDesignRow room = Room(round);
-        int most = MostBingos(room);
-        object? weights = Of(room, "bingo_room_odds").Value(odds);
-        List<int> bingos = round.Decided;
-        int[] open = [.. Enumerable.Range(0, round.Cards).Where(card => bingos[card] == 0)];
-        foreach (int card in everywhere || open.Length == 0 ? open : [open[Random.Next(open.Length)]])
-            bingos[card] = Math.Min(most, Weighted(weights));
-        round.Shot(bingos, everywhere ? Round.Cells : Math.Max(Most("additional_daub_range"), Most("magnet_daub_range")));
+        IDesignRow room = Room(round), rules = Of(room, "bingo_room_rules");
+        List<int> bingos = round.Decided.ConvertAll(decided => Math.Max(decided, everywhere));
+        int won = Weighted(Of(room, "bingo_room_odds").Value(odds));
+        int[] inReach = [.. List("inReach").Take(round.Cards * MostBingos(room)).Select(Values.IntOrZero)
+            .Where(card => card >= 0 && card < round.Cards && bingos[card] == 0)];
+        if (inReach.Length > 0)
+        {
+            int card = inReach.MaxBy(Reached); // of equal ones the nearest
+            bingos[card] = Reached(card);
+        }
+        round.Shot(bingos, everywhere > 0 ? Round.Cells : Math.Max(Most("additional_daub_range"), Most("magnet_daub_range")));
         CountPaid(round, "lucky_shot_used");
         if (Me["payouts_milestones"][LuckyShotMilestoneStart.Track].Int("end_time") > round.Begun)
             round.Count("payouts_milestones", LuckyShotMilestoneStart.Track, "shots");
         Reply["bingos"] = bingos.ConvertAll(static object? (number) => number);
 
-        int Most(string range) => Of(room, "bingo_room_rules").Value(range) is List<object?> { Count: > 0 } daubs ? Values.Int(daubs[^1]) : 0;
+        int Reached(int card) => Math.Min(won, inReach.Count(other => other == card));
+
+        int Most(string range) => rules.Value(range) is List<object?> { Count: > 0 } daubs ? Values.Int(daubs[^1]) : 0;
     }
 }

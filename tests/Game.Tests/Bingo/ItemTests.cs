@@ -101,9 +101,9 @@ public sealed class ItemTests : IDisposable
     {
         var ender = player.State.Get<BingoEnderBallsCalled>()!;
         int left = ender.ballsRemaining;
-        var more = (BingoCardItems.CardItemMoreBalls)Items.addCardItem(card.cellMap[0, 1], 4)!;
+        BingoCardItems.CardItem more = Items.addCardItem(card.cellMap[0, 1], 4)!;
         Daub(card.cellMap[0, 1]);
-        Assert.Equal((left + 5, left + 5), (ender.ballsRemaining, more.ballsRemainingAfterUse));
+        Assert.Equal(left + 5, ender.ballsRemaining);
         ender.requestForceEnd();
         more.forceCollect();
         Assert.Equal(0, ender.addBalls(5));
@@ -137,6 +137,15 @@ public sealed class ItemTests : IDisposable
         int before = Daubed;
         Use(powerup);
         Assert.Equal(before + daubs, Daubed);
+    }
+
+    /// <summary>It stays with the player.</summary>
+    [Fact]
+    public void Free_daubs_that_find_no_cell_are_not_used()
+    {
+        foreach (BingoCardCell cell in player.Cards.bingoCards.SelectMany(static each => each.cells))
+            cell.forceDaub(BingoCardCell.DaubReason.Free);
+        Assert.False(Use(2).used);
     }
 
     [Fact]

@@ -43,12 +43,12 @@ public class LimitTests
                 """),
             ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}""" + '\n' + """{"like": 1, "id": 92, "bingo_room_odds": 92}""")));
         Assert.True(Begins(play, 2, 91));
-        Assert.True(Accepts(play, static reply => new Server.BingoGameAdditionalDaubs(91, 0, 1, after: reply)));
+        Assert.True(Accepts(play, static reply => new Server.BingoGameAdditionalDaubs(91, 0, 1, [0, 0, 0], after: reply)));
         play.Host.Run(20);
         Assert.True(Ends(play, 2, 91, 3));
         Assert.Equal(2, Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c"));
 
-        foreach ((int powerup, int more) in (ReadOnlySpan<(int, int)>)[(2, 0), (5, 2)]) // free daubs keep to what was decided; where a wild one goes, the player says
+        foreach ((int powerup, int more) in (ReadOnlySpan<(int, int)>)[(2, 0), (5, 3)]) // free daubs keep to what was decided; where a wild one goes, the player says
         {
             int before = Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c");
             Assert.True(Begins(play, 2, 92));
@@ -80,7 +80,7 @@ public class LimitTests
         if (tools > 0)
         {
             Assert.True(Accepts(play, static reply => new Server.BingoPowerupUse(3, 2, true, after: reply)));
-            Assert.True(Accepts(play, static reply => new Server.BingoGameAdditionalDaubs(91, 0, 1, after: reply)));
+            Assert.True(Accepts(play, static reply => new Server.BingoGameAdditionalDaubs(91, 0, 1, [0, 0, 0], after: reply)));
         }
         play.Host.Run(120, 0.3f);
         Assert.True(Accepts(play, static reply => new Server.BingoGameEnd(2, 91, [new() { ["bingos"] = 0 }],

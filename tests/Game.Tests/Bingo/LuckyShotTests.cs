@@ -217,6 +217,9 @@ public sealed class LuckyShotTests
         }
         foreach (int row in (int[])[0, 1, 3, 4])
             card.cellMap[2, row].forceDaub(BingoCardCell.DaubReason.Free);
+        foreach (BingoCardCell open in card.freeCellsCopy)
+            if ((open.column, open.row) != (0, 2))
+                card.bingoCardItems.addCardItem(open, 25); // there is no shorter way
         player.Host.Until(static () => Fire() is { IsUsable: true } && Shots!.isInteractable, 60);
         player.Run(1);
         Assert.Equal(0, card.totalBingoCount);

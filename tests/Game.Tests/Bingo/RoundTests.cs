@@ -21,7 +21,7 @@ public class RoundTests
             """));
 
     /// <summary>Things on the cards that can bring more bingos.</summary>
-    const string ManyTools = """{"like": 3, "id": 94, "items": {"4": {"chance": 0.4}, "14": {"chance": 0.6}, "17": {"chance": 0.5, "amount": 1, "type": "target"}}}""";
+    const string ManyTools = """{"like": 3, "id": 94, "items": {"4": {"chance": 0.4}, "14": {"chance": 0.6, "forced": 1}, "17": {"chance": 0.5, "amount": 1, "type": "target"}}}""";
 
     static string Kind(int id, int kind, int odds = 0) =>
         $$"""
@@ -100,6 +100,42 @@ public class RoundTests
         Assert.True(before + paid == Coins, $"{what}: {before} + {paid} is not {Coins}");
         Assert.Equal(player.Info.getPayoutXpPerDaub().target() * (player.Info.doubleXPClaimed ? 2 : 1), player.Info.xpPaid);
         return player.Cards.bingoCards.Sum(static card => card.bingosClaimed);
+    }
+
+    /// <summary>Bombs of the room and of a streak, and cars: they are had, and win nothing that wasn't decided.</summary>
+    [Fact]
+    public void What_daubs_other_cells_goes_off()
+    {
+        const int streakBombs = 20;
+        using Play play = new(AllOpen);
+        for (int i = 0; i < Count / 4; i++)
+        {
+            (int exchange, int id) = Rooms[i % Rooms.Length];
+            ServerRequest begin = Begin(play, exchange, id, 1 + i % 4);
+            using CodePlayer player = new(play, Exchanges.Get(exchange).getNode(id)!, begin);
+            while (player.State.state is not BingoState.StateGame)
+                player.Step();
+            BingoPowerups.Powerup.Create(player.State.Get<BingoPowerups>()!, null, TypeSelect.Select("power_ups", streakBombs)!).forceUse();
+            player.Run();
+            Assert.All(player.Info.bingoCardItems.cardItems.OfType<BingoCardItems.CardItemDaubPattern>(), tool =>
+                Assert.True(tool.collected || tool.cell.card.complete, $"room {exchange}/{id}: item {tool.id} never goes off"));
+            Assert.All(player.Cards.bingoCards.Zip(Granted(begin, player.GotMoreBalls)), card => Assert.InRange(card.First.bingosClaimed - card.Second, 0, 1));
+        }
+    }
+
+    [Theory]
+    [InlineData("Default", 65, 0)]
+    [InlineData("Blackout", 74, 0)]
+    [InlineData("Blackout", 75, 1)]
+    public void A_round_may_last_until_all_balls_are_called(string pattern, int balls, int bingos)
+    {
+        using Play play = new(Design.With(
+            ("bingo_room_rules", $$"""{"like": 1, "id": 91, "bingos_allowed": "{{pattern}}", "max_bingos_per_card": 1, "ball_call_count": {{balls}}, "ball_call_interval": 1}"""),
+            ("bingo_room_odds", $$"""{"like": 1, "id": 91, "bingos": [{{100 - 100 * bingos}}, {{100 * bingos}}], "daubs": [24, 24], "items": {} }"""),
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_rules": 91, "bingo_room_odds": 91}""")));
+        using CodePlayer player = new(play, Exchanges.Get(2).getNode(91)!, Begin(play, 2, 91, 1));
+        player.Run();
+        Assert.Equal((balls, bingos), (player.Caller.numBallsCalled, player.Info.bingosClaimed.Count));
     }
 
     [Theory]
@@ -240,6 +276,47 @@ public class RoundTests
         static int Counted(string what) => Game.Me!.getRowSet("stats").getOrCreate(what).getInt("c");
     }
 
+    /// <summary>In rooms with lines, full cards, letters and paths. The cards have no bingo before, and players miss some numbers.</summary>
+    [Theory]
+    [InlineData(BingoAdditionalDaubs.GolfBalls.Basic)]
+    [InlineData(BingoAdditionalDaubs.GolfBalls.Magnet)]
+    [InlineData(BingoAdditionalDaubs.GolfBalls.Cosmic)]
+    public void What_a_shot_wins_comes_and_is_paid(BingoAdditionalDaubs.GolfBalls ball)
+    {
+        int[] events = [1, 6, 8, 10], letters = [6, 8];
+        using Play play = new(Design.With(Design.FourCards,
+            ("event_bingo_rooms", string.Join('\n', events.Select(static id => $$"""{"like": {{id}}, "id": {{90 + id}}, "parent_node": {{90 + id}}, "bingo_room_odds": {{90 + id}}}"""))),
+            ("event_bingo_groups", string.Join('\n', events.Select(static id => $$"""{"like": {{id}}, "id": {{90 + id}}}"""))),
+            ("event_themes", string.Join('\n', events.Select(static id => $$"""{"like": {{id}}, "id": {{90 + id}}, "minigame_prefab": ""}"""))),
+            ("bingo_room_odds", string.Join('\n', events.Select(static id =>
+                $$"""{"like": {{260100 + id}}, "id": {{90 + id}}, "bingos": [100], "shot_bingos": [0, 100], "magnet_bingos": [0, 100]}""")
+                .Append("""{"like": 1, "id": 90, "bingos": [100], "shot_bingos": [0, 0, 100], "magnet_bingos": [0, 0, 100]}"""))),
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""),
+            ("new_player", string.Join('\n', events.Select(static id => Design.Row(900 + id, "event_bingo_groups", $"{90 + id}", $$"""{"start_time": 1, "end_time": 2000000000, "theme": {{90 + id}}}"""))
+                .Concat(Enumerable.Range(2, Count).Select(static i => Design.Row(1000 + i, "expirables", $"{i}", $$"""{"type": {{2 + i % 2}}, "expiry": 2000000000}""")))
+                .Append(Design.Row(990, "currencies", "1", """{"amount": 1000000}""")).Append(Design.Row(991, "feature_unlocks", "7", """{"claims": 1}"""))
+                .Append(Design.Row(992, "stats", "lucky_shot_used", """{"c": 1}""")))))); // or it were free, and like a magnet
+        int shots = 0;
+        for (int i = 0; i < Count / 8; i++)
+        {
+            int room = i % (events.Length + 1) is > 0 and var other ? events[other - 1] : 0, exchange = room == 0 ? 2 : EventRooms, before = Won();
+            using CodePlayer player = new(play, Exchanges.Get(exchange).getNode(room == 0 ? 91 : 90 + room)!, Begin(play, exchange, room == 0 ? 91 : 90 + room, 3))
+            {
+                Shots = 1, Ball = ball, Misses = i % 3 * 0.1,
+            };
+            player.Run();
+            int most = player.Info.maxBingosPerCard, all = 3 * most;
+            if (player.Info.luckyShotsUsed > 0)
+                Assert.Equal((room, ball == BingoAdditionalDaubs.GolfBalls.Cosmic || ball == BingoAdditionalDaubs.GolfBalls.Magnet && letters.Contains(room) ? all : Math.Min(most, 2)),
+                    (room, player.Info.bingosClaimed.Count));
+            shots += player.Info.luckyShotsUsed;
+            Assert.Equal(player.Info.bingosClaimed.Count, Won() - before);
+        }
+        Assert.True(shots > Count / 16);
+
+        static int Won() => Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c");
+    }
+
     [Theory]
     [InlineData(BingoAdditionalDaubs.GolfBalls.Magnet)]
     [InlineData(BingoAdditionalDaubs.GolfBalls.Cosmic)]
@@ -258,7 +335,7 @@ public class RoundTests
             bool shot = BingoAdditionalDaubs.Balance(ball) == 0;
             Assert.Equal((shot ? 1 : 0, shot && ball == BingoAdditionalDaubs.GolfBalls.Cosmic), (player.Info.luckyShotsUsed, player.Info.usedCosmicGB));
             if (shot && ball == BingoAdditionalDaubs.GolfBalls.Cosmic)
-                Assert.All(player.Cards.bingoCards, static card => Assert.True(card.bingosClaimed == card.bingosMax && card.cells.All(static cell => cell.daubed)));
+                Assert.All(player.Cards.bingoCards, static card => Assert.True(card.bingosClaimed == card.bingoGameInfo.maxBingosPerCard && card.cells.All(static cell => cell.daubed)));
             else if (shot)
                 Assert.All(player.Info.bingoCardItems.cardItems, static item => Assert.True(item.collected));
             Assert.Equal(before + CoinsPaid(player), Coins);

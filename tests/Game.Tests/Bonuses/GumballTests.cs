@@ -94,7 +94,7 @@ public sealed class GumballTests
         Assert.InRange(LuckyShotTrack.TimeLeft, 1, 2 * 86400);
         play.Ask(static done => _ = new Server.BingoGameBegin(2, 91, 1, after: _ => done()));
         play.Host.Run(20);
-        play.Ask(static done => _ = new Server.BingoGameAdditionalDaubs(91, 0, 1, after: _ => done()));
+        play.Ask(static done => _ = new Server.BingoGameAdditionalDaubs(91, 0, 1, [0], after: _ => done()));
         Assert.Equal(1, LuckyShotTrack.Milestones!.progress);
         play.Time.Advance(TimeSpan.FromDays(2));
         Assert.True(LuckyShotTrack.TimeLeft < 0);

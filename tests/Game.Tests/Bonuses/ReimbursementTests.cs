@@ -21,7 +21,7 @@ public class ReimbursementTests
             int begun = Coins;
             play.Ask(done => _ = new Server.BingoPowerupUse(2, 2, useInGameCost: true, null, _ => done()));
             Assert.True(Coins < begun && begun < before);
-            play.Ask(done => _ = new Server.ExpirablesGolfBallExchange(Cosmic, after: _ => done()));
+            play.Ask(done => _ = new Server.ExpirablesGolfBallExchange(Cosmic, [], after: _ => done()));
             Assert.Equal((1, 1, 0), (Counted("power_ups"), Counted("lucky_shot_used"), SharedExpirableDisplay.Balance(Cosmic)));
         }
         using (var play = new Play(options => options with { DesignFolder = Path.Combine(folder, "design") }, folder))

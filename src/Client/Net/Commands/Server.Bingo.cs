@@ -8,9 +8,11 @@ public partial class Server
     public sealed class BingoPowerupUse(int powerupId, int exchangeId, bool useInGameCost, Reply? before = null, Reply? after = null)
         : ServerCommand("BingoPowerupUse", before, after, ("powerUpsType", powerupId), ("bingoRoomsExchange", exchangeId), ("useInGameCost", useInGameCost));
 
-    public sealed class BingoGameAdditionalDaubs(int bingoRoomTypeId, int costFuncValue, float cardNumberCostMultiplier, Reply? before = null, Reply? after = null)
+    /// <summary>A shot after the last ball.</summary>
+    /// <param name="inReach">The cards that it can bring a bingo, the nearest first, each as often as it can have one.</param>
+    public sealed class BingoGameAdditionalDaubs(int bingoRoomTypeId, int costFuncValue, float cardNumberCostMultiplier, List<int> inReach, Reply? before = null, Reply? after = null)
         : ServerCommand("BingoGameAdditionalDaubs", before, after, ("bingoRoomTypeId", bingoRoomTypeId), ("costFuncValue", costFuncValue),
-            ("cardNumberCostMultiplier", cardNumberCostMultiplier));
+            ("cardNumberCostMultiplier", cardNumberCostMultiplier), ("inReach", inReach));
 
     public sealed class BingoSetFastForwardSetting(bool fastForward, Reply? before = null, Reply? after = null)
         : ServerCommand("BingoSetFastForwardSetting", before, after, ("fast_forward", fastForward));
@@ -28,12 +30,12 @@ public partial class Server
     public sealed class BingoDevEpisodePiece(int bingoEpisodeItemId, Reply? before = null, Reply? after = null)
         : ServerCommand("BingoDevEpisodePiece", before, after, ("bingoEpisodeItemType", bingoEpisodeItemId));
 
-    public sealed class ExpirablesGolfBallExchange(int expirableId, Reply? before = null, Reply? after = null)
-        : ServerCommand("ExpirablesGolfBallExchange", before, after, ("expirableId", expirableId));
+    public sealed class ExpirablesGolfBallExchange(int expirableId, List<int> inReach, Reply? before = null, Reply? after = null)
+        : ServerCommand("ExpirablesGolfBallExchange", before, after, ("expirableId", expirableId), ("inReach", inReach));
 
     public sealed class SetLuckyShotIntroFlag(Reply? before = null, Reply? after = null) : ServerCommand("SetLuckyShotIntroFlag", before, after);
 
-    public sealed class LogFreeLuckyShotUsed(Reply? before = null, Reply? after = null) : ServerCommand("LogFreeLuckyShotUsed", before, after);
+    public sealed class LogFreeLuckyShotUsed(List<int> inReach, Reply? before = null, Reply? after = null) : ServerCommand("LogFreeLuckyShotUsed", before, after, ("inReach", inReach));
 
     public sealed class LogLuckyShotOffersSeen(Reply? before = null, Reply? after = null) : ServerCommand("LogLuckyShotOffersSeen", before, after);
 

@@ -68,16 +68,16 @@ public sealed class BingoAdditionalDaubs : Component
         {
             case GolfBalls.Basic when IsFree:
                 _firing = true;
-                _ = new Server.LogFreeLuckyShotUsed(after: reply => Shoot(ball, reply, false));
+                _ = new Server.LogFreeLuckyShotUsed(Cards.InReach(BingoCards.BasicShot), after: reply => Shoot(ball, reply, false));
                 break;
             case GolfBalls.Basic when Info.additionalDaubsCost(getLuckyShotTryCount()).canAfford():
                 _firing = true;
                 _ = new Server.BingoGameAdditionalDaubs(Info.bingoRoomExchange.typeId, getLuckyShotTryCount(), Info.additionalDaubsCardNumberMultiplier,
-                    after: reply => Shoot(ball, reply, true));
+                    Cards.InReach(BingoCards.BasicShot), after: reply => Shoot(ball, reply, true));
                 break;
             case GolfBalls.Magnet or GolfBalls.Cosmic when Balance(ball) > 0:
                 _firing = true;
-                _ = new Server.ExpirablesGolfBallExchange(Expirable(ball), after: reply => Shoot(ball, reply, true));
+                _ = new Server.ExpirablesGolfBallExchange(Expirable(ball), Cards.InReach(BingoCards.MagnetShot), after: reply => Shoot(ball, reply, true));
                 break;
             case GolfBalls.Basic: HelpToPay(); break;
             default: _modal!.resetButtons(); break;
@@ -126,7 +126,7 @@ public sealed class BingoAdditionalDaubs : Component
         if (ball != GolfBalls.Basic)
             AnalyticsManager.LogEvent(ball == GolfBalls.Magnet ? "used_lucky_shot_magnet" : "used_lucky_shot_cosmic");
         _mayRepeat = repeatable;
-        Cards.grantShotBingos(reply.parsed!.GetValueOrDefault("bingos") as List<object?> ?? [], everywhere: ball == GolfBalls.Cosmic);
+        Cards.grantShotBingos(reply.parsed!.GetValueOrDefault("bingos") as List<object?> ?? []);
         switch (ball)
         {
             case GolfBalls.Basic: Cards.applyAdditionalDaubs(BingoCards.BasicShot); break;

@@ -19,7 +19,12 @@ public sealed partial class BingoCard
     internal bool CountsFull => bingoGameInfo.bingoTypesAllowed == BingoTypesAllowed.Blackout;
 
     /// <summary>Whether a daub of that cell completes a pattern.</summary>
-    internal bool LacksOnly(BingoCardCell cell) => CountsFull ? _freeCells is [var last] && last == cell : blockingBingoCells.Contains(cell);
+    internal bool LacksOnly(BingoCardCell cell) => bingoGameInfo.bingoTypesAllowed switch
+    {
+        BingoTypesAllowed.Blackout => _freeCells is [var last] && last == cell,
+        BingoTypesAllowed.CardItem => !cell.daubed && _cellsWithCollectionBingoCardItem.Contains(cell) && LettersLeft == 1,
+        _ => blockingBingoCells.Contains(cell),
+    };
 
     /// <summary>Which of them came up with which daub or ball.</summary>
     public IReadOnlyDictionary<BingoCardCell, List<BingoCardCell>> daubedToBlockingCellMap => _daubedToBlockingCellMap;
@@ -34,6 +39,8 @@ public sealed partial class BingoCard
         if (rule == BingoTypesAllowed.Default)
             foreach (int line in BingoPatterns.Through(cell.column, cell.row))
                 CheckLine(line, cell);
+        else if (rule == BingoTypesAllowed.Wendrake)
+            CheckPaths(cell);
         else if (canEarnBingos)
             switch (rule)
             {
@@ -42,7 +49,6 @@ public sealed partial class BingoCard
                                                      _bingosPending.Count < bingosMax && _completed.Add(BingoPatterns.Collection):
                     addBingo(_cellsWithCollectionBingoCardItem, rule);
                     break;
-                case BingoTypesAllowed.Wendrake: CheckPaths(cell); break;
             }
         if (bingoGameInfo.bingoClaimMethod == BingoClaimMethod.Auto && rule is BingoTypesAllowed.Default or BingoTypesAllowed.Blackout)
             requestClaimBingos();
@@ -101,7 +107,8 @@ public sealed partial class BingoCard
         if (allConnected)
         {
             _completed.Add(BingoPatterns.Path);
-            addBingo(found, BingoTypesAllowed.Wendrake);
+            if (canEarnBingos)
+                addBingo(found, BingoTypesAllowed.Wendrake);
             return;
         }
         foreach (BingoCardCell cell in _cells)
@@ -166,9 +173,11 @@ public sealed partial class BingoCard
         onBingosClaimed?.Invoke(claimed);
     }
 
-    /// <summary>A bingo of one cell, claimed at once.</summary>
+    /// <summary>A bingo of one cell, claimed at once. It comes on top of what a lucky shot brings.</summary>
     public Bingo? requestInstantBingo(BingoCardCell cell)
     {
+        if (InAdditionalDaubs)
+            bingosMax = Math.Min(bingosMax + 1, bingoGameInfo.maxBingosPerCard);
         if (!canClaimBingos)
             return null;
         while (_bingosPending.Count >= bingosMax)

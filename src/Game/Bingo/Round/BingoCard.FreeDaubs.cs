@@ -11,44 +11,57 @@ public sealed partial class BingoCard
     /// Daubs a cell of the card's choice, null when there is none left. The order of the cells was fixed when the card was made;
     /// cells that would spoil the planned result are kept out as long as there are others.
     /// </summary>
-    public Daub? requestFreeDaub(DaubReason reason, bool shouldChooseWhiteCell, bool force)
+    public Daub? requestFreeDaub(DaubReason reason, bool shouldChooseWhiteCell, bool force) => CellForFreeDaub(reason, shouldChooseWhiteCell)?.requestDaub(reason, force);
+
+    internal BingoCardCell? CellForFreeDaub(DaubReason reason = DaubReason.Free, bool shouldChooseWhiteCell = true)
     {
-        if (!force && (!active || _freeCells.Count == 0))
-            return null;
         if (ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key) && _cellsBallWillBeCalled.Find(_freeCells.Contains) is { } taught)
-            return taught.requestDaub(reason);
+            return taught;
 
         IReadOnlyList<BingoCardCell> candidates = _freeCells;
         if (reason == DaubReason.AdditionalDaubs)
         {
-            if (Rng.Float() < ForcedBingoChance() && canEarnBingos && (blockingBingoCells.Find(static cell => !cell.daubed) ?? NearestLine().FirstOrDefault()) is { } winning)
-                return winning.requestDaub(DaubReason.AdditionalDaubs);
+            if (Rng.Float() < ForcedBingoChance() && canEarnBingos && MissingForBingo([]) is [var winning, ..])
+                return winning;
         }
         else if (_cellsCanBeDaubbed.Count > 0 && Helpers.settingInt("free_daubs_ignore_blacklist") != 1)
             candidates = !Helpers.settingBool("bingo_rigging_update_enabled") ? _cellsCanBeDaubbed :
                 !shouldChooseWhiteCell && _cellsBallWillBeCalled.Count > 0 ? _cellsBallWillBeCalled :
                 _totalWhiteCells.Count > 0 ? _totalWhiteCells : _cellsBallWillBeCalled;
 
-        return (candidates.FirstOrDefault(cell => IsOpen(cell, false)) ?? _freeCells.Find(cell => IsOpen(cell, false)) ?? _freeCells.Find(cell => IsOpen(cell, true)))
-            ?.requestDaub(reason, force);
+        return candidates.FirstOrDefault(cell => IsOpen(cell, false)) ?? _freeCells.Find(cell => IsOpen(cell, false)) ?? _freeCells.Find(cell => IsOpen(cell, true));
 
         // A lucky shot completes nothing more on a card that has all that the shot may bring.
         bool IsOpen(BingoCardCell cell, bool allowInstantBingo) => isAvailableForFreeDaub(cell, allowInstantBingo) && !cell.IsLeftOpen &&
             (reason == DaubReason.AdditionalDaubs || KeepsPlan(cell));
     }
 
-    /// <summary>What is missing of the line that lacks the fewest cells, of those that free daubs can complete.</summary>
-    List<BingoCardCell> NearestLine() => bingoGameInfo.bingoTypesAllowed != BingoGameInfo.BingoTypesAllowed.Default ? [] :
-        BingoPatterns.Lines.Select(line => line.Select(at => _cellMap[at.Column, at.Row]).Where(static cell => !cell.daubed).ToList())
-            .Where(missing => missing.Count > 0 && missing.TrueForAll(cell => isAvailableForFreeDaub(cell, allowInstantBingo: false))).MinBy(static missing => missing.Count) ?? [];
+    /// <summary>Whether all lines that are to stay open do so when these cells are daubed, and everything that items on the card daub.</summary>
+    bool KeepsPlan(params IEnumerable<BingoCardCell?> daubed)
+    {
+        HashSet<BingoCardCell> gone = [];
+        foreach (BingoCardCell? cell in daubed)
+            Daub(cell);
+        BingoCardCell[] barred = [.. gone.Where(isCellBlacklisted)];
+        if (barred.Length == 0)
+            return true;
+        foreach (BingoCardItems.CardItem item in bingoCardItems.cardItems)
+            if (item is BingoCardItems.CardItemDaubPattern && item.cell.card == this && !StaysOpen(item.cell))
+                Daub(item.cell);
+        return bingoGameInfo.bingoTypesAllowed == BingoGameInfo.BingoTypesAllowed.Default &&
+            barred.SelectMany(static cell => BingoPatterns.Through(cell.column, cell.row)).Distinct().All(line => _completed.Contains(line) ||
+                BingoPatterns.Lines[line].Any(at => _cellMap[at.Column, at.Row] is var other && StaysOpen(other) && !gone.Contains(other)));
 
-    bool KeepsPlan(BingoCardCell cell) => (!isCellBlacklisted(cell) || KeepsLinesOpen(cell)) &&
-        (bingoCardItems.itemMap.GetValueOrDefault(cell) ?? []).TrueForAll(item => GoesOffAsPlanned(item.id, cell));
-
-    /// <summary>Whether all lines that are to stay open have another cell for that.</summary>
-    bool KeepsLinesOpen(BingoCardCell cell) => bingoGameInfo.bingoTypesAllowed == BingoGameInfo.BingoTypesAllowed.Default &&
-        BingoPatterns.Through(cell.column, cell.row).All(line => _completed.Contains(line) ||
-            BingoPatterns.Lines[line].Any(at => _cellMap[at.Column, at.Row] is var other && other != cell && StaysOpen(other)));
+        void Daub(BingoCardCell? cell)
+        {
+            if (cell is not { daubed: false } || !gone.Add(cell))
+                return;
+            foreach (BingoCardItems.CardItem item in bingoCardItems.itemMap.GetValueOrDefault(cell) ?? [])
+                if (item is BingoCardItems.CardItemDaubPattern tool)
+                    foreach (BingoCardCell? other in Cells(cell, tool.Pattern))
+                        Daub(other);
+        }
+    }
 
     /// <summary>Whatever items the player collects.</summary>
     bool StaysOpen(BingoCardCell cell) => isCellBlacklisted(cell) && !_bingoGenerator.ballsOfItems.Contains(cell.number);
@@ -94,21 +107,13 @@ public sealed partial class BingoCard
         };
     }
 
-    /// <summary>
-    /// Whether an item on that cell can go off without daubing a cell that is to stay open. Where it can't be daubed itself, it never does.
-    /// </summary>
+    /// <summary>Whether an item on that cell leaves all lines open that are to stay so.</summary>
     internal bool KeepsPlan(int itemId, BingoCardCell cell) => itemId switch
     {
         3 => KeepsPlan(cell),
-        14 or 18 or 34 => StaysOpen(cell) || GoesOffAsPlanned(itemId, cell),
+        14 or 34 => KeepsPlan([cell, .. Cells(cell, DaubPattern.Siblings)]),
+        18 => KeepsPlan(Cells(cell, DaubPattern.RowColumn)),
         17 or 25 or 30 => !_bingoGenerator.ballsOfItems.Contains(cell.number),
-        _ => true,
-    };
-
-    bool GoesOffAsPlanned(int itemId, BingoCardCell cell) => itemId switch
-    {
-        14 or 34 => !cell.adjacentCells.Any(isCellBlacklisted),
-        18 => !_cells.Exists(other => (other.column == cell.column || other.row == cell.row) && isCellBlacklisted(other)),
         _ => true,
     };
 

@@ -99,12 +99,10 @@ public sealed partial class BingoCardItems
     {
         public const int Item = 4, Balls = 5;
 
-        public int ballsRemainingAfterUse { get; private set; }
-
         protected override void collect()
         {
             base.collect();
-            ballsRemainingAfterUse = bingoCardItems.Get<BingoEnderBallsCalled>()!.addBalls(Balls);
+            bingoCardItems.Get<BingoEnderBallsCalled>()!.addBalls(Balls);
         }
     }
 
@@ -126,6 +124,8 @@ public sealed partial class BingoCardItems
         readonly Dictionary<DaubPosition, Daub> _dictDaubAndPosition = [];
 
         public readonly record struct DaubPosition(int column, int row);
+
+        internal BingoCard.DaubPattern Pattern => pattern;
 
         public IReadOnlyList<Daub> daubs => _daubs;
         public IReadOnlyDictionary<DaubPosition, Daub> dictDaubAndPosition => _dictDaubAndPosition;

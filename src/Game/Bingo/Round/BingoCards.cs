@@ -42,13 +42,19 @@ public sealed class BingoCards : Component
         }
     }
 
-    /// <summary>Takes over what the server lets each card have after a shot.</summary>
-    /// <param name="everywhere">The shot also daubs cards that have a bingo. They keep it, but win no more than was decided.</param>
-    public void grantShotBingos(IReadOnlyList<object?> bingos, bool everywhere = false)
+    /// <summary>The cards that such a shot can bring a bingo, the nearest first, each as often as it can have one.</summary>
+    public List<int> InReach(int golfBallType)
     {
-        for (int i = 0; i < Math.Min(bingos.Count, _bingoCards.Count); i++)
-            if (everywhere || _bingoCards[i].takesShots)
-                _bingoCards[i].bingosMax = Math.Max(_bingoCards[i].bingosClaimed, Values.Int(bingos[i]));
+        int daubs = ShotRange(Get<BingoGameInfo>()!.bingoRoomRules, golfBallType).LastOrDefault();
+        return [.. _bingoCards.Where(static card => card.takesShots).OrderBy(static card => card.MissingForBingo([]).Count)
+            .SelectMany(card => Enumerable.Repeat(card.cardNum, card.InReach(daubs)))];
+    }
+
+    /// <summary>Takes over what the server lets each card have after a shot.</summary>
+    public void grantShotBingos(IReadOnlyList<object?> bingos)
+    {
+        foreach ((BingoCard card, object? most) in _bingoCards.Zip(bingos))
+            card.bingosMax = card.takesShots ? Values.Int(most) : Math.Max(card.bingosMax, Values.Int(most));
     }
 
     /// <summary>The basic and the magnet shot: some daubs on every card that has no bingo yet.</summary>
@@ -57,7 +63,7 @@ public sealed class BingoCards : Component
         List<int> range = ShotRange(Get<BingoGameInfo>()!.bingoRoomRules, golfBallType);
         foreach (BingoCard card in _bingoCards)
             if (card.takesShots && range is [var least, var most])
-                for (int left = card.CountsFull && card.canEarnBingos ? most : Rng.Int(least, Math.Max(least, most) + 1); left > 0; left--)
+                for (int left = card.canEarnBingos ? most : Rng.Int(least, Math.Max(least, most) + 1); left > 0; left--)
                     card.requestFreeDaub(BingoCardCell.DaubReason.AdditionalDaubs, true, false);
     }
 

@@ -17,8 +17,6 @@ public sealed partial class BingoGameGenerator
         /// <summary>Daubs a row and a column, and wins both.</summary>
         const string CrossingItem = "18";
 
-        const int LinesOfACell = 2;
-
         readonly List<int>[] _ballsInGameByColumn = [[], [], [], [], []], _ballsNotInGameByColumn = [[], [], [], [], []];
         readonly List<int> _bingoTypesToBlock = [];
         readonly List<(int Column, int Row)> _bingoCollectionItemPositions = [];
@@ -216,28 +214,18 @@ public sealed partial class BingoGameGenerator
         /// <summary>Whether the called balls complete just the patterns that they should.</summary>
         internal bool IsAsPlanned() => _laidOut == _wanted && (Complete(IsCalled) is var complete && complete == _planned || complete > _planned && !BlocksOthers);
 
-        /// <summary>
-        /// Bars cells until free daubs complete no other pattern, and until the player wins two lines at most with a cell of their choice: the server
-        /// pays for no more. False when these numbers don't allow it.
-        /// </summary>
+        /// <summary>Bars cells until free daubs complete no other pattern; false when these numbers don't allow it.</summary>
         internal bool KeepRestOpen()
         {
             if (!BlocksOthers)
                 return true;
             if (Rule != BingoTypesAllowed.Default)
                 return Complete(cell => !blacklist[cell.Column, cell.Row]) <= Complete(IsCalled);
-            Dictionary<(int, int), int> heldAlone = [];
             foreach ((int Column, int Row)[] line in BingoPatterns.Lines)
             {
-                List<(int Column, int Row)> open = [.. line.Where(cell => !IsCalled(cell) && !generator.ballsOfItems.Contains(NumberAt(cell)))];
-                if (open.Count == 0)
+                (int Column, int Row)[] open = [.. line.Where(cell => !IsCalled(cell) && !generator.ballsOfItems.Contains(NumberAt(cell)))];
+                if (open.Length == 0 || Array.Exists(open, cell => blacklist[cell.Column, cell.Row]))
                     continue;
-                (int Column, int Row)[] barred = [.. open.Where(cell => blacklist[cell.Column, cell.Row])];
-                if (barred.Length > 1 || barred.Length == 1 && (heldAlone[barred[0]] = heldAlone.GetValueOrDefault(barred[0]) + 1) <= LinesOfACell)
-                    continue;
-                open.RemoveAll(barred.Contains);
-                if (open.Count == 0)
-                    return false;
                 (int column, int row) = Rng.Pick(open);
                 blacklist[column, row] = true;
             }

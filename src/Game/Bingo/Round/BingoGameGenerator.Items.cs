@@ -30,7 +30,7 @@ public sealed partial class BingoGameGenerator
                 for (int i = 0; i < Amount(item); i++)
                     Place(i < places.Count ? places[i] : available.FirstOrDefault(), id, !collection);
             }
-            foreach ((int id, Map item) in rest)
+            foreach ((int id, Map item) in rest.OrderByDescending(static item => item.Id is 14 or 18)) // few cells are fit for what daubs others
             {
                 int left = Amount(item), forced = Math.Min(left, Values.IntOrZero(item.GetValueOrDefault("forced")));
                 for (int i = 0; i < forced; i++)
@@ -48,7 +48,7 @@ public sealed partial class BingoGameGenerator
                 return cell;
             }
 
-            BingoCardCell? First(int id) => available.Find(cell => card.KeepsPlan(id, cell)) ?? available.FirstOrDefault();
+            BingoCardCell? First(int id) => available.Find(cell => card.KeepsPlan(id, cell)) ?? barred.Find(available.Contains) ?? available.FirstOrDefault();
 
             void Place(BingoCardCell? cell, int id, bool fills)
             {

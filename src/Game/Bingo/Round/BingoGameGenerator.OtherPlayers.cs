@@ -17,7 +17,7 @@ public sealed partial class BingoGameGenerator
         if (EndsByBalls)
         {
             if (ballsCalledBeforeGameEnd == 0)
-                ballsCalledBeforeGameEnd = Math.Min(MostCalled, _bingoGameInfo.endGameAmount);
+                ballsCalledBeforeGameEnd = Math.Min(Balls, _bingoGameInfo.endGameAmount);
             return;
         }
         int open = Math.Max(0, bingosMax - _bingoCardData.Sum(static card => card.bingosTotal));
@@ -47,7 +47,7 @@ public sealed partial class BingoGameGenerator
         Map chances = settings.getJsonDictionary("bingos_per_ball_chance") ?? [];
         float factor = settings.getFloat("bingos_per_ball_chance_multi");
         int given = 0, ball = 0;
-        while (ball < MostCalled && given < Math.Max(1, bingos))
+        while (ball < Balls && given < Math.Max(1, bingos))
         {
             ball++;
             List<float> atBall = (chances.GetValueOrDefault(Values.Text(ball)) as List<object?> ?? []).ConvertAll(Values.Float);

@@ -10,9 +10,6 @@ public sealed partial class BingoGameGenerator : Component
 {
     const int Balls = 75;
 
-    /// <summary>A round never calls more than this, so that every column keeps some numbers that are not called.</summary>
-    const int MostCalled = 60;
-
     readonly List<BingoCardData> _bingoCardData = [];
     readonly List<int> _ballsWillBeCalled = [], _ballsWontBeCalled = [];
     List<int> _forcedDesiredBingos = [];
@@ -154,7 +151,7 @@ public sealed partial class BingoGameGenerator : Component
             for (int i = 0; i < tries; i++)
                 if (TryCards() && PlanMoreBalls() && _bingoCardData.TrueForAll(static card => card.KeepRestOpen()))
                     return;
-            if (!EndsByBalls && ballsCalledBeforeGameEnd < MostCalled)
+            if (!EndsByBalls && ballsCalledBeforeGameEnd < Balls)
                 CallOneMore();
         }
         Log.Error($"No cards could be made for room {_bingoGameInfo.bingoRoomExchange.typeId} " +

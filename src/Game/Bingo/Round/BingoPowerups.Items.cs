@@ -15,8 +15,8 @@ public sealed partial class BingoPowerups
 
         public IReadOnlyList<BingoCardItems.CardItem> items => _items;
 
-        /// <summary>The cells that the kind would rather use.</summary>
-        protected virtual IEnumerable<BingoCardCell> getCells(BingoCard card) => card.freeCellsCopy;
+        /// <summary>The cells that the kind would rather use: those where the player gets what lies there.</summary>
+        protected virtual IEnumerable<BingoCardCell> getCells(BingoCard card) => card.cellsBallWillBeCalled;
 
         protected override bool HasPlace => Cards.Sum(card => card.freeCellsCopy.Count(Info.bingoCardItems.hasRoom)) >= _itemIds.Count;
 
@@ -49,6 +49,8 @@ public sealed partial class BingoPowerups
             bool onlyUncalled = id == StreakBomb && Info.bingoGameGrade.getInt("undaubable_streak_bomb") == 1;
             BingoCardCell[] suitable = [.. Shuffled(getCells(card)).Concat(Shuffled(card.freeCellsCopy)).Distinct()
                 .Where(cell => !cell.daubed && !taken.Contains(cell) && Info.bingoCardItems.hasRoom(cell) && (!onlyUncalled || !card.willCellBeCalled(cell)))];
+            if (id == StreakBomb)
+                return suitable.OrderByDescending(card.willCellBeCalled).ThenByDescending(cell => card.KeepsPlan(id, cell)).Take(count); // a bingo more is paid
             BingoCardCell[] accepted = [.. suitable.Where(cell => card.KeepsPlan(id, cell)).Take(count)];
             return accepted.Length > 0 ? accepted : suitable.Take(1);
         }
@@ -71,7 +73,7 @@ public sealed partial class BingoPowerups
     public sealed class PowerupStreakBomb(BingoPowerups owner, PowerupSlot? slot, TypeRow row) : PowerupGenerateItems(owner, slot, row)
     {
         protected override IEnumerable<BingoCardCell> getCells(BingoCard card) =>
-            Info.bingoGameGrade.getInt("undaubable_streak_bomb") == 1 ? card.cellsCantBeDaubbed : card.freeCellsCopy;
+            Info.bingoGameGrade.getInt("undaubable_streak_bomb") == 1 ? card.cellsCantBeDaubbed : base.getCells(card);
     }
 
     public sealed class PowerupGenerateItemsChest(BingoPowerups owner, PowerupSlot? slot, TypeRow row) : PowerupGenerateItems(owner, slot, row)
@@ -79,7 +81,7 @@ public sealed partial class BingoPowerups
         protected override IEnumerable<BingoCardCell> getCells(BingoCard card)
         {
             if (!Helpers.settingBool("chest_rtp_bucket"))
-                return card.freeCellsCopy;
+                return base.getCells(card);
             if (Info.numOfPlacedDaubableChests >= Info.maxNumberOfDaubablePowerUpChests)
                 return card.cellsCantBeDaubbed;
             Info.increaseNumberOfDaubablePowerUpChests();

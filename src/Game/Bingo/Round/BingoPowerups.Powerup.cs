@@ -102,6 +102,8 @@ public sealed partial class BingoPowerups
         public int numDaubs => Int("daubs", 1) + (applyDiamondDaub && DiamondDaubs.AreOn(RuleWorld.Instance) ? 1 : 0);
         public IReadOnlyList<Daub> daubs => _daubs;
 
+        protected override bool HasPlace => Cards.Any(static card => !card.complete && card.CellForFreeDaub() != null);
+
         protected override void use()
         {
             bool rigged = Helpers.settingBool("bingo_rigging_update_enabled");

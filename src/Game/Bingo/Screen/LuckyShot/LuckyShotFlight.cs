@@ -67,7 +67,10 @@ public sealed class LuckyShotFlight : LuckyShotPart
             {
                 foreach (RigPlayer magnet in magnets)
                     magnet.FadeTo(0, 0.1f).OnComplete(magnet.Object.Destroy);
+                BingoCardItems.CardItemBlockerBase[] obstacles = [.. shot.bingoGameInfo.bingoCardItems.cardItems
+                    .OfType<BingoCardItems.CardItemBlockerBase>().Where(static item => !item.collected)];
                 collect();
+                shot.Room.Get<RoomDaubs>()!.AnimateTaken(obstacles);
                 setBingosFromAdditionalDaubs(collected: true);
             })
             .Append(() => Finish(Rest, callback));

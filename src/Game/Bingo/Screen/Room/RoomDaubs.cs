@@ -15,7 +15,7 @@ public sealed class RoomDaubs : RoomPart
     [Field] Color _moreBallsTrailColour;
 
     /// <summary>Obstacles that a daub has cleared, until that daub is shown.</summary>
-    readonly Dictionary<BingoCardCell, List<CardItemBlockerAdjacent>> _cleared = [];
+    readonly Dictionary<BingoCardCell, List<CardItemBlockerBase>> _cleared = [];
     int _expiredItemsAnimatedIndex;
 
     /// <summary>Newcomers are told once a round.</summary>
@@ -82,7 +82,7 @@ public sealed class RoomDaubs : RoomPart
         {
             if (blocker.collected)
                 continue;
-            if (!_cleared.TryGetValue(daub.bingoCardCell, out List<CardItemBlockerAdjacent>? cleared))
+            if (!_cleared.TryGetValue(daub.bingoCardCell, out List<CardItemBlockerBase>? cleared))
                 _cleared[daub.bingoCardCell] = cleared = [];
             cleared.Add(blocker);
             blocker.collectBlocker();
@@ -106,11 +106,11 @@ public sealed class RoomDaubs : RoomPart
         {
             foreach (CardItem related in item.relatedItems)
                 all.Join(Cards.animateAllBingoCards(related.cell.card, card => card.animateItemOut(related)));
-            if (item is CardItemMoreBalls balls)
+            if (item is CardItemMoreBalls)
             {
                 daub.setDaubType(Daub.DaubType.ExtraBall);
                 all.Join(Trails.animateTrail(Cards.View(cell).Object, _animatedBingoBallCaller.Object, _moreBallsTrailColour)
-                    .Append(() => End.endGameRemainingText.setValue(balls.ballsRemainingAfterUse)));
+                    .Append(End.ShowBallsRemaining));
             }
             else if (RoomFinds.isChest(item) && daub.daubType != Daub.DaubType.ProgressStreakBonus)
                 daub.setDaubType(Daub.DaubType.Chest);
@@ -138,8 +138,8 @@ public sealed class RoomDaubs : RoomPart
         }
         else
             animateDaubPattern(daub, card, pattern, sequence, delay, interval);
-        if (!card.isNavigationCard && _cleared.Remove(daub.bingoCardCell, out List<CardItemBlockerAdjacent>? blockers))
-            foreach (CardItemBlockerAdjacent blocker in blockers)
+        if (!card.isNavigationCard && _cleared.Remove(daub.bingoCardCell, out List<CardItemBlockerBase>? blockers))
+            foreach (CardItemBlockerBase blocker in blockers)
                 AnimateCleared(card, blocker);
         return sequence;
     }
@@ -162,6 +162,14 @@ public sealed class RoomDaubs : RoomPart
         foreach (Daub other in item.daubs)
             (other.bingoCardCell.row == origin.row ? row : column).Add(other);
         card.patterns.animatePelmarCar(origin, row, column, delay, interval);
+    }
+
+    /// <summary>Obstacles that were taken from the cards break like those that a daub has cleared.</summary>
+    internal void AnimateTaken(IEnumerable<CardItemBlockerBase> blockers)
+    {
+        foreach (CardItemBlockerBase blocker in blockers)
+            if (!_cleared.Values.Any(cleared => cleared.Contains(blocker)))
+                AnimateCleared(Cards.animatedBingoCardMap[blocker.cell.card], blocker);
     }
 
     /// <summary>An obstacle breaks, and its pieces fly to what they daub.</summary>

@@ -52,6 +52,8 @@ public sealed class RoomEnd : RoomPart
         _bingoLeaderboard.initialize(_bingosCalledEnder.bingosRemaining, bingoGameInfo.otherPlayers, bingoCards.bingoCards.Count);
     }
 
+    internal void ShowBallsRemaining() => endGameRemainingText.setValue(_ballsCalledEnder!.ballsRemaining);
+
     internal void animateBingos(IReadOnlyList<Bingo> bingos)
     {
         int level = bingos.Max(static bingo => bingo.bingosEarned);
