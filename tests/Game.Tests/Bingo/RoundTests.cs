@@ -284,15 +284,17 @@ public class RoundTests
     public void What_a_shot_wins_comes_and_is_paid(BingoAdditionalDaubs.GolfBalls ball)
     {
         int[] events = [1, 6, 8, 10], letters = [6, 8];
+        string Each(Func<int, string> row) => string.Join('\n', events.Select(row));
         using Play play = new(Design.With(Design.FourCards,
-            ("event_bingo_rooms", string.Join('\n', events.Select(static id => $$"""{"like": {{id}}, "id": {{90 + id}}, "parent_node": {{90 + id}}, "bingo_room_odds": {{90 + id}}}"""))),
-            ("event_bingo_groups", string.Join('\n', events.Select(static id => $$"""{"like": {{id}}, "id": {{90 + id}}}"""))),
-            ("event_themes", string.Join('\n', events.Select(static id => $$"""{"like": {{id}}, "id": {{90 + id}}, "minigame_prefab": ""}"""))),
+            ("event_bingo_rooms", Each(static id => $$"""{"like": {{id}}, "id": {{90 + id}}, "parent_node": {{90 + id}}, "bingo_room_odds": {{90 + id}}}""")),
+            ("event_bingo_groups", Each(static id => $$"""{"like": {{id}}, "id": {{90 + id}}}""")),
+            ("event_themes", Each(static id => $$"""{"like": {{id}}, "id": {{90 + id}}, "minigame_prefab": ""}""")),
             ("bingo_room_odds", string.Join('\n', events.Select(static id =>
                 $$"""{"like": {{260100 + id}}, "id": {{90 + id}}, "bingos": [100], "shot_bingos": [0, 100], "magnet_bingos": [0, 100]}""")
                 .Append("""{"like": 1, "id": 90, "bingos": [100], "shot_bingos": [0, 0, 100], "magnet_bingos": [0, 0, 100]}"""))),
             ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""),
-            ("new_player", string.Join('\n', events.Select(static id => Design.Row(900 + id, "event_bingo_groups", $"{90 + id}", $$"""{"start_time": 1, "end_time": 2000000000, "theme": {{90 + id}}}"""))
+            ("new_player", string.Join('\n', events.Select(static id => 90 + id)
+                .Select(static id => Design.Row(800 + id, "event_bingo_groups", $"{id}", $$"""{"start_time": 1, "end_time": 2000000000, "theme": {{id}}}"""))
                 .Concat(Enumerable.Range(2, Count).Select(static i => Design.Row(1000 + i, "expirables", $"{i}", $$"""{"type": {{2 + i % 2}}, "expiry": 2000000000}""")))
                 .Append(Design.Row(990, "currencies", "1", """{"amount": 1000000}""")).Append(Design.Row(991, "feature_unlocks", "7", """{"claims": 1}"""))
                 .Append(Design.Row(992, "stats", "lucky_shot_used", """{"c": 1}""")))))); // or it were free, and like a magnet
@@ -305,10 +307,10 @@ public class RoundTests
                 Shots = 1, Ball = ball, Misses = i % 3 * 0.1,
             };
             player.Run();
-            int most = player.Info.maxBingosPerCard, all = 3 * most;
+            int most = player.Info.maxBingosPerCard;
+            bool isEverywhere = ball == BingoAdditionalDaubs.GolfBalls.Cosmic || ball == BingoAdditionalDaubs.GolfBalls.Magnet && letters.Contains(room);
             if (player.Info.luckyShotsUsed > 0)
-                Assert.Equal((room, ball == BingoAdditionalDaubs.GolfBalls.Cosmic || ball == BingoAdditionalDaubs.GolfBalls.Magnet && letters.Contains(room) ? all : Math.Min(most, 2)),
-                    (room, player.Info.bingosClaimed.Count));
+                Assert.Equal((room, isEverywhere ? 3 * most : Math.Min(most, 2)), (room, player.Info.bingosClaimed.Count));
             shots += player.Info.luckyShotsUsed;
             Assert.Equal(player.Info.bingosClaimed.Count, Won() - before);
         }
@@ -335,7 +337,8 @@ public class RoundTests
             bool shot = BingoAdditionalDaubs.Balance(ball) == 0;
             Assert.Equal((shot ? 1 : 0, shot && ball == BingoAdditionalDaubs.GolfBalls.Cosmic), (player.Info.luckyShotsUsed, player.Info.usedCosmicGB));
             if (shot && ball == BingoAdditionalDaubs.GolfBalls.Cosmic)
-                Assert.All(player.Cards.bingoCards, static card => Assert.True(card.bingosClaimed == card.bingoGameInfo.maxBingosPerCard && card.cells.All(static cell => cell.daubed)));
+                Assert.All(player.Cards.bingoCards, static card =>
+                    Assert.True(card.bingosClaimed == card.bingoGameInfo.maxBingosPerCard && card.cells.All(static cell => cell.daubed)));
             else if (shot)
                 Assert.All(player.Info.bingoCardItems.cardItems, static item => Assert.True(item.collected));
             Assert.Equal(before + CoinsPaid(player), Coins);

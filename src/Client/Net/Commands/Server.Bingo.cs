@@ -10,7 +10,8 @@ public partial class Server
 
     /// <summary>A shot after the last ball.</summary>
     /// <param name="inReach">The cards that it can bring a bingo, the nearest first, each as often as it can have one.</param>
-    public sealed class BingoGameAdditionalDaubs(int bingoRoomTypeId, int costFuncValue, float cardNumberCostMultiplier, List<int> inReach, Reply? before = null, Reply? after = null)
+    public sealed class BingoGameAdditionalDaubs(int bingoRoomTypeId, int costFuncValue, float cardNumberCostMultiplier, List<int> inReach,
+        Reply? before = null, Reply? after = null)
         : ServerCommand("BingoGameAdditionalDaubs", before, after, ("bingoRoomTypeId", bingoRoomTypeId), ("costFuncValue", costFuncValue),
             ("cardNumberCostMultiplier", cardNumberCostMultiplier), ("inReach", inReach));
 
@@ -35,7 +36,8 @@ public partial class Server
 
     public sealed class SetLuckyShotIntroFlag(Reply? before = null, Reply? after = null) : ServerCommand("SetLuckyShotIntroFlag", before, after);
 
-    public sealed class LogFreeLuckyShotUsed(List<int> inReach, Reply? before = null, Reply? after = null) : ServerCommand("LogFreeLuckyShotUsed", before, after, ("inReach", inReach));
+    public sealed class LogFreeLuckyShotUsed(List<int> inReach, Reply? before = null, Reply? after = null)
+        : ServerCommand("LogFreeLuckyShotUsed", before, after, ("inReach", inReach));
 
     public sealed class LogLuckyShotOffersSeen(Reply? before = null, Reply? after = null) : ServerCommand("LogLuckyShotOffersSeen", before, after);
 

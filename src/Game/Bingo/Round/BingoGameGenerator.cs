@@ -141,17 +141,19 @@ public sealed partial class BingoGameGenerator : Component
         return numbers;
     }
 
-    /// <summary>Lays out all cards, again and with more balls if need be, until each gets what it should.</summary>
+    /// <summary>Lays out all cards, again and with more or fewer balls if need be, until each gets what it should.</summary>
     void LayOut(List<int> forced)
     {
-        const int tries = 25, rounds = 40;
+        const int tries = 25, rounds = 40, crowded = 60;
         for (int round = 0; round < rounds; round++)
         {
             DrawBalls(forced);
             for (int i = 0; i < tries; i++)
                 if (TryCards() && PlanMoreBalls() && _bingoCardData.TrueForAll(static card => card.KeepRestOpen()))
                     return;
-            if (!EndsByBalls && ballsCalledBeforeGameEnd < Balls)
+            if (EndsByBalls && ballsCalledBeforeGameEnd > crowded)
+                ballsCalledBeforeGameEnd--; // with all balls called, every card would have all lines
+            else if (!EndsByBalls && ballsCalledBeforeGameEnd < Balls)
                 CallOneMore();
         }
         Log.Error($"No cards could be made for room {_bingoGameInfo.bingoRoomExchange.typeId} " +

@@ -52,7 +52,11 @@ public sealed class RoomEnd : RoomPart
         _bingoLeaderboard.initialize(_bingosCalledEnder.bingosRemaining, bingoGameInfo.otherPlayers, bingoCards.bingoCards.Count);
     }
 
-    internal void ShowBallsRemaining() => endGameRemainingText.setValue(_ballsCalledEnder!.ballsRemaining);
+    internal void ShowBallsRemaining()
+    {
+        if (EndsByBalls)
+            endGameRemainingText.setValue(_ballsCalledEnder!.ballsRemaining);
+    }
 
     internal void animateBingos(IReadOnlyList<Bingo> bingos)
     {
