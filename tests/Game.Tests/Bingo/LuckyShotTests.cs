@@ -88,6 +88,24 @@ public sealed class LuckyShotTests
         player.PlayOut();
     }
 
+    [Fact]
+    public void What_rocks_daub_is_seen_when_the_magnet_takes_them()
+    {
+        const int rock = 25;
+        using RoomPlayer player = AtTheLastBall();
+        foreach (BingoCard card in RoomPlayer.Cards.bingoCards)
+            foreach (BingoCardCell cell in card.freeCellsCopy[^3..])
+                card.bingoCardItems.addCardItem(cell, rock);
+        player.Host.Tap(Shots!.Object.Find("container/panel/left")!);
+        player.Run(0.4f);
+        player.Host.Tap(Fire()!.Object);
+        player.Run(6);
+        AnimatedBingoCardCell[] cells = [.. player.Room.animatedBingoCards.SelectMany(static card => card.Object.GetAllBelow<AnimatedBingoCardCell>())];
+        Assert.Contains(cells, static cell => cell.cell is { daubReason: BingoCardCell.DaubReason.Free, number: > 0 });
+        Assert.All(cells, static cell => Assert.Equal(cell.cell.daubed, cell.isDaubShown));
+        player.PlayOut();
+    }
+
     /// <summary>The first card has its bingo. Of the balls only the cosmic one still goes there.</summary>
     [Fact]
     public void Only_cells_shine_that_the_ball_can_reach()

@@ -38,6 +38,24 @@ public sealed class RoomTests
     }
 
     [Fact]
+    public void A_ball_that_comes_with_more_balls_is_counted()
+    {
+        using var player = new RoomPlayer(Rooms("Default", "BallsRemaining", "Manual", interval: "2"));
+        player.Enter(91, 1);
+        int balls = 0;
+        Context.Get<BingoBallCaller>()!.onBallCalled += _ => balls++;
+        BingoCardCell? cell = null;
+        player.Host.Until(() => (cell = RoomPlayer.Cards.bingoCards[0].cells.FirstOrDefault(static cell => cell.isMissedCell)) != null, 60);
+        int before = balls;
+        player.Host.Until(() => balls > before);
+        player.Run(1.8f);
+        cell!.card.bingoCardItems.addCardItem(cell, BingoCardItems.CardItemMoreBalls.Item);
+        cell.requestDaub(BingoCardCell.DaubReason.BallCalled);
+        player.Run(1.2f);
+        Assert.Equal((before + 2, Context.Get<BingoEnderBallsCalled>()!.ballsRemaining), (balls, (int)player.Room.Get<RoomEnd>()!.endGameRemainingText.value));
+    }
+
+    [Fact]
     public void Four_cards_can_be_played_two_at_a_time()
     {
         using var player = new RoomPlayer(Rooms("Default", "BallsRemaining", "Manual", interval: "2")) { Skips = true };

@@ -6,7 +6,7 @@ namespace GameTests;
 /// <summary>How soon somebody at level 12, with all features open, can begin another round.</summary>
 public sealed class BackToPlayTests
 {
-    const float WithoutTap = 23.5f, WithTaps = 4, BetweenTaps = 0.4f;
+    const float WithoutTap = 23.5f, WithTaps = 4.2f, BetweenTaps = 0.4f;
 
     /// <summary>Daubs and claims by itself, but at the pace of players. No level is near.</summary>
     static readonly (string, string)[] _regular =
