@@ -2,7 +2,10 @@ namespace GameTests;
 
 public sealed class BackstageTests : IDisposable
 {
-    const int Week = 2, EconomyLevel = 2;
+    const int Week = 2;
+
+    /// <summary>Coins at once and each day, which are a fifth more than the table says for who has opened a better boost.</summary>
+    const int AtOnce = 480, EachDay = 180;
 
     readonly Play play = new(Design.With(("new_player", """{"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 9}}""")));
 
@@ -33,7 +36,7 @@ public sealed class BackstageTests : IDisposable
         Task sold = ModalShopBackstagePass.Make();
         Opened<ModalShopBackstagePass>().tapPurchase();
         Pay();
-        Assert.Equal(coins += EconomyLevel * 400, Coins);
+        Assert.Equal(coins += AtOnce, Coins);
         for (int day = 7; day > 0; day--)
         {
             if (day < 7)
@@ -48,7 +51,7 @@ public sealed class BackstageTests : IDisposable
             Opened<ModalItemsReceived>().tapClaim();
             play.Host.Until(static () => !MonoModal.OpenModals.OfType<ModalBackstagePass>().Any());
             Assert.Equal("StateOff", badge.state!.GetType().Name);
-            Assert.Equal((coins += EconomyLevel * 150, false), (Coins, BackstagePass.Daily.isClaimable()));
+            Assert.Equal((coins += EachDay, false), (Coins, BackstagePass.Daily.isClaimable()));
             play.Time.Advance(TimeSpan.FromDays(1));
         }
         Assert.False(BackstagePass.Daily.isClaimable());
@@ -100,7 +103,7 @@ public sealed class BackstageTests : IDisposable
         shop.Object.GetBelow<VuzavoviShopItemBackstagePassFree>()!.Get<VuzavoviShopItem>()!.tapBuy();
         Opened<ModalItemsReceived>().tapClaim();
         play.Host.Run(5);
-        Assert.Equal((coins + EconomyLevel * 550, false, 7), (Coins, BackstagePass.Daily.isClaimable(), BackstagePass.DaysLeft(BackstagePass.Daily)));
+        Assert.Equal((coins + AtOnce + EachDay, false, 7), (Coins, BackstagePass.Daily.isClaimable(), BackstagePass.DaysLeft(BackstagePass.Daily)));
         Assert.Null(shop.Object.GetBelow<VuzavoviShopItemBackstagePassIAP>());
     }
 
@@ -119,7 +122,13 @@ public sealed class BackstageTests : IDisposable
         tile.tapClaim();
         Opened<ModalItemsReceived>().tapClaim();
         play.Host.Until(() => tile.state!.GetType().Name == "StateWaiting");
-        Assert.Equal(coins + EconomyLevel * 150, Coins);
+        Assert.Equal(coins + EachDay, Coins);
         Assert.Equal(BackstagePass.DaysLeft(BackstagePass.Daily) - 1, Promise.NumberAt(tile.Object.Find("days/number")!)); // today's is taken
+
+        play.Time.Advance(TimeSpan.FromDays(5)); // in its last days the pass is sold again, after what is due
+        play.Host.Until(() => tile.state!.GetType().Name == "StateClaimable");
+        tile.tapClaim();
+        Opened<ModalItemsReceived>().tapClaim();
+        play.Host.Until(() => tile.state!.GetType().Name == "StateBuyPass");
     }
 }

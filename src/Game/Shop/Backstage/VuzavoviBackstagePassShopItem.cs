@@ -47,12 +47,12 @@ public sealed class VuzavoviBackstagePassShopItem : MonoVuzavovi
     void detectState()
     {
         int left = BackstagePass.DaysLeft(dailyPassNode);
-        bool isDue = dailyPassNode.isClaimable(), isActive = isDue || left > 1; // when the last day was taken, nothing comes any more
-        _days.Active = isActive;
-        topMLDisplay.fillDisplay((isActive ? dailyPassNode : backstagePassNode).Payout);
+        bool isDue = dailyPassNode.isClaimable(), isSold = !isDue && backstagePassNode.getReq().canAfford(); // today's reward comes first
+        _days.Active = !isSold;
+        topMLDisplay.fillDisplay((isSold ? backstagePassNode : dailyPassNode).Payout);
         bottomMLDisplay.fillDisplay(dailyPassNode.Payout);
         daysRemainingText.Value = Helpers.Number(Math.Max(0, isDue ? left : left - 1));
-        toState(!isActive ? typeof(StateBuyPass) : isDue ? typeof(StateClaimable) : typeof(StateWaiting));
+        toState(isSold ? typeof(StateBuyPass) : isDue ? typeof(StateClaimable) : typeof(StateWaiting));
     }
 
     sealed class StateLoading : MonoState;
