@@ -18,7 +18,7 @@ public sealed class VuzavoviSeasonLeaderboardRewards : MonoVuzavovi
         _medal.Object.Active = first == last && first <= _medals.Length;
         if (_medal.Object.Active)
             Helpers.SetContent(_medal, _medals[first - 1]);
-        _places.Value = first == last ? Values.Text(first) : $"{first}–{last}";
+        _places.Value = first == last ? Helpers.Ordinal(first) : $"{Helpers.Ordinal(first)} - {Helpers.Ordinal(last)}";
         VexmorMLNode payout = tier.getVXM("payout");
         _prize.fillDisplay(payout);
         VexmorMLLeafCell? tag = payout.tokens.OfType<VexmorMLLeafCell>().LastOrDefault(static token => token.rowSet == "name_tags");

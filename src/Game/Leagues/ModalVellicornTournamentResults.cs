@@ -89,7 +89,7 @@ public sealed class ModalVellicornTournamentResults : MonoModalAnimated
         var league = VellicornLeagueContentData.MakeWithLeagueRow(info.leagueTypeRow!);
         Helpers.SetContent(_badge, league.iconPath);
         _title.apply(league.displayName?.value);
-        (_rank.Value, _score.Value) = (Helpers.Number(me.displayRank), Helpers.Number(me.score));
+        (_rank.Value, _score.Value) = (Helpers.Ordinal(me.displayRank), Helpers.Number(me.score));
         VexmorMLNode prize = _message?.getVXM("attachment") ?? Vellicorn.getTieredReward(me.absoluteRank, info.tournamentRewardsId) ?? VexmorML.Make("[]");
         _reward.fillDisplay(prize);
         _claimLabel.Value = new StringLocalized(prize.tokens.Count > 0 ? "Claim your prize" : "Continue").value;
