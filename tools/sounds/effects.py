@@ -17,6 +17,7 @@ from band import time
 rng = np.random.default_rng(3)
 
 QUIET, NORMAL, LOUD = -24, -18.5, -16
+SEASONS = "carnival", "beach", "jungle", "winter", "candy", "space"
 
 
 def key(name):
@@ -124,6 +125,21 @@ def badge(fanfare):
 
 def bars_left(left):
     return mix(notes("marimba", {5: "E5", 4: "F5", 3: "G5", 2: "A5", 1: "C6 C6"}[left], 0.12), notes("bell", {5: "E6", 4: "F6", 3: "G6", 2: "A6", 1: "C7 C7"}[left], 0.12) * 0.4)
+
+
+def season(theme, won):
+    """Each has its own instrument, and is heard before it."""
+    instrument, tune, place = {
+        "carnival": ("accordion", "C5 E5 G5 C6", lambda: clapping(0.9, 60) * 0.3),
+        "beach": ("reed", "D5 F5 A5 D6", lambda: swish(250, 900, 1.1, 0.5, 1.3) * 0.8),
+        "jungle": ("marimba", "F4 A4 C5 F5", lambda: roll(0.7, 8, 15, band.drum("conga")) * 0.7),
+        "winter": ("vibes", "E5 G#5 B5 E6", lambda: sparkle(16, 0.9) * 0.5),
+        "candy": ("pizzicato", "G4 C5 E5 G5", lambda: mix(*((sweep(380 + 90 * n, 900 + 160 * n, 0.08, 0.6) * 0.4, 0.11 * n) for n in range(5)))),
+        "space": ("strings", "E4 B4 E5 G5", lambda: mix(sweep(300, 1700, 0.9) * 0.25, (sparkle(10, 0.8, 84, 105) * 0.4, 0.3))),
+    }[theme]
+    if not won:
+        return mix(place(), (notes(instrument, tune, 0.1, 0.5), 0.2))
+    return mix(place(), (notes(instrument, f"{tune} {tune.replace(' ', '+')}", 0.12, 0.9), 0.1), (band.drum("crash") * 0.4, 0.58), (coins(14, 0.9) * 0.25, 0.6), (sparkle(12, 1) * 0.25, 0.6))
 
 
 EFFECTS = {
@@ -270,6 +286,8 @@ EFFECTS = {
     "challenges/start": (NORMAL, lambda: mix(*((notes("brass", "G4+C5", 0.1, 0.16) * 0.6, 0.3 * n) for n in range(2)), (notes("brass", "C5+E5+G5", 0.1, 0.7), 0.6), (swish(500, 3500, 0.6, 0.4) * 0.5, 0.6))),
     "achievements/earned": (NORMAL, lambda: mix(notes("vibes", "E5 B5 E6", 0.08, 0.5), (sparkle(6, 0.5) * 0.3, 0.16))),
     "chat/send": (QUIET, lambda: mix(sweep(500, 1300, 0.14, 0.7), swish(900, 3500, 0.18, 0.6) * 0.3)),
+    **{f"seasons/{theme}-in": (NORMAL, lambda theme=theme: season(theme, False)) for theme in SEASONS},
+    **{f"seasons/{theme}-won": (LOUD, lambda theme=theme: season(theme, True)) for theme in SEASONS},
     "teams/peg": (-29, lambda: mix(band.drum("block") * 0.5, notes("marimba", "E6", 0.05, 0.1) * 0.5)),
     "teams/chip": (QUIET, lambda: mix(band.drum("block"), notes("marimba", "B5") * 0.5)),
 }

@@ -15,6 +15,13 @@ static class AlbumHelpers
         return (cards.Count(static card => Running.Copies(RuleWorld.Instance, card) > 0), cards.Count);
     }
 
+    /// <summary>The stars on the cards of a set.</summary>
+    public static (int Owned, int All) Stars(ExchangeNode set)
+    {
+        IEnumerable<TypeRow> cards = CardsOf(set), owned = cards.Where(static card => Running.Copies(RuleWorld.Instance, card) > 0);
+        return (owned.Sum(static card => card.getInt("rarity")), cards.Sum(static card => card.getInt("rarity")));
+    }
+
     /// <summary>The cards of the whole album.</summary>
     public static (int Owned, int All) Count() => Sets.rootNodes.Select(Count).Aggregate((Owned: 0, All: 0), static (sum, set) => (sum.Owned + set.Owned, sum.All + set.All));
 
@@ -58,14 +65,15 @@ static class AlbumHelpers
         string name = Seasons.SeasonsTheme!.getString("name");
         ServerRequest reply = await new Server.SeasonsCompleteReward();
         if (reply.wasSuccessful)
-            await Show(Helpers.ServerRequestPayout(reply), name);
+            await Show(Helpers.ServerRequestPayout(reply), name, Seasons.SeasonsTheme!.getString("mir_audio"));
         return reply.wasSuccessful;
     }
 
     /// <param name="complete">What of the album is complete.</param>
-    static Task Show(VexmorML paid, string? complete) => ModalItemsReceived.Make(paid, modal =>
+    static Task Show(VexmorML paid, string? complete, string sound = "") => ModalItemsReceived.Make(paid, modal =>
     {
         modal.setRetainWithNoTokens(true);
+        modal.setIntroSfx(sound);
         if (complete != null)
             modal.setTitleText(new("collections_complete", new StringLocalized(complete).value));
     });

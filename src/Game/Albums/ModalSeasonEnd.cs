@@ -1,9 +1,12 @@
 namespace Ridar;
 
 /// <summary>How a season has ended: its best players, the player's own place, and what that wins.</summary>
-public sealed class ModalSeasonEnd : MonoModalAnimated
+public sealed class ModalSeasonEnd : ModalOfSeason
 {
     const int Best = 3, Ranking = Constants.Tournaments.SeasonsTournament;
+
+    /// <summary>The signs that the first three win, before these have them.</summary>
+    const int SignOfFirst = 5, SignOfBest = 4;
 
     [Field] Text _myRankText;
     [Field] Image _seasonLogo;
@@ -12,6 +15,8 @@ public sealed class ModalSeasonEnd : MonoModalAnimated
     [Field] MLDisplay _myRewardDisplay;
 
     VexmorRow _messageRow = null!;
+
+    protected override TypeRow Theme => Seasons.LastTheme!;
 
     /// <summary>The oldest result that the player hasn't seen.</summary>
     public static VexmorRow? Unseen => Game.Me!.getRowSet("messages")
@@ -23,7 +28,7 @@ public sealed class ModalSeasonEnd : MonoModalAnimated
     public override async void make()
     {
         base.make();
-        Helpers.SetContent(_seasonLogo, Seasons.LastTheme?.getString("logo"));
+        Helpers.SetContent(_seasonLogo, Theme.getString("logo"));
         toState<StateLoading>();
         int tournament = Json.ParseMap(_messageRow.getString("metadata"))?.GetValueForKey("tournament_id", 0) ?? 0;
         ServerRequest reply = await new ServerBase.TournamentsInfo(tournament, Ranking, false, false);
@@ -42,19 +47,24 @@ public sealed class ModalSeasonEnd : MonoModalAnimated
         else
         {
             Show(_me, leaders[mine]);
-            _myRankText.Value = new StringLocalized("You finished at number {0}!", leaders[mine].GetValueForKey("rank", 0)).value;
+            _myRankText.Value = new StringLocalized("You finished {0}!", Helpers.Ordinal(leaders[mine].GetValueForKey("rank", 0))).value;
         }
         VexmorMLNode reward = _messageRow.getVXM("attachment");
         _myRewardDisplay.fillDisplay(reward);
         toState(reward.tokens.Count > 0 ? typeof(StateRewards) : typeof(StateNoRewards));
     }
 
-    static void Show(RankRow row, Map leader)
+    /// <summary>The first three stand on the signs that they have won, and the player on what the message brings.</summary>
+    void Show(RankRow row, Map leader)
     {
         bool isMine = leader.ContainsKey("me");
         row.initialize(leader.GetValueForKey("rank", 0), leader.GetValueForKey("name", ""),
             isMine ? Helpers.imageURL(Game.Me) : (leader.GetValueOrDefault("object_data") as Map)?.GetValueOrDefault("image"), leader.GetValueForKey("score", 0), isMine: isMine);
         SharedNameTag.On(row, Values.Text(leader["object_id"]));
+        int sign = isMine && _messageRow.getVXM("attachment").tokens.OfType<VexmorMLLeafCell>().LastOrDefault(static token => token.rowSet == "name_tags") is { } won
+            ? Values.Int(won.rowKey) : leader.GetValueForKey("rank", 0) switch { 1 => SignOfFirst, <= Best => SignOfBest, _ => 0 };
+        if (sign > 0)
+            row.Object.GetBelow<SharedNameTag>()!.overrideNameTag(sign);
     }
 
     /// <summary>The message goes when what it brought was paid, and not before.</summary>

@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>Announces a season that has begun, and its great prize.</summary>
-public sealed class ModalSeasonStart : MonoModalAnimated
+public sealed class ModalSeasonStart : ModalOfSeason
 {
     [Field] Text _name;
     [Field] Image _seasonThemeLogo;
@@ -14,13 +14,12 @@ public sealed class ModalSeasonStart : MonoModalAnimated
 
     public override void make()
     {
-        TypeRow theme = Seasons.SeasonsTheme!;
-        Helpers.CreatePrefab(theme.getString("prefab_background"), _background);
-        _name.Value = new StringLocalized(theme.getString("name")).value;
-        Helpers.SetContent(_seasonThemeLogo, theme.getString("logo"));
+        Helpers.CreatePrefab(Theme.getString("prefab_background"), _background);
+        _name.Value = new StringLocalized(Theme.getString("name")).value;
+        Helpers.SetContent(_seasonThemeLogo, Theme.getString("logo"));
         closeAt(Seasons.SeasonsPRow.getInt("end_time"), _time);
         base.make();
-        _prize.fillDisplay(AlbumHelpers.WholePayout);
+        _prize.fillDisplay(Exchanges.Get(Constants.ExchangeIds.SeasonsShop).getNode(Constants.ExchangeNodeIds.SeasonShop.SeasonRoot)!.Payout);
     }
 
     public void tapOpenEvent()

@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>The window of the season that runs, of either kind: its album, and whatever else features have in it (see <see cref="LobbySlot"/>).</summary>
-public sealed class ModalSeasons : MonoModalAnimated
+public sealed class ModalSeasons : ModalOfSeason
 {
     public enum Tabs { Collections = 0, Season = 1, Leaderboard = 2 }
 
@@ -21,8 +21,6 @@ public sealed class ModalSeasons : MonoModalAnimated
     /// <summary>The free packs of the two kinds.</summary>
     [Field] SceneObject _dailyPackIcon, _eventDailyPackIcon;
 
-    /// <summary>In gold, for whoever has completed the album before.</summary>
-    [Field] SceneObject _prestige;
     [Field] SceneObject _mascotAnchor;
     [Field] TutorialDimAndHighlight _tutorialDimHighlight;
 
@@ -42,10 +40,9 @@ public sealed class ModalSeasons : MonoModalAnimated
     {
         AbstractInterOpenAdController.Instance?.claimDisableInterAdThread();
         _season = Current;
-        TypeRow theme = Seasons.SeasonsTheme!;
-        Helpers.CreatePrefab(theme.getString("prefab_background"), _seasonBackgroundParent);
-        _seasonName.Value = new StringLocalized(theme.getString("name")).value;
-        Helpers.SetContent(_seasonLogo, theme.getString("logo"));
+        Helpers.CreatePrefab(Theme.getString("prefab_background"), _seasonBackgroundParent);
+        _seasonName.Value = new StringLocalized(Theme.getString("name")).value;
+        Helpers.SetContent(_seasonLogo, Theme.getString("logo"));
         _eventTimer.countTo(Seasons.SeasonsPRow.getInt("end_time"), End);
         bool isNew = Seasons.IsNewStyleSeason;
         _dailyPackIcon.Active = isNew;
@@ -101,7 +98,6 @@ public sealed class ModalSeasons : MonoModalAnimated
             return;
         _timesComplete = times;
         _seasonCompleteReward.fillDisplay(AlbumHelpers.WholePayout); // each time has a prize of its own
-        _prestige.Active = times > 0;
     }
 
     public void toTabCollections() => To<StateCollections>();

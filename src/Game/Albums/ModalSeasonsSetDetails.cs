@@ -26,16 +26,25 @@ public sealed class ModalSeasonsSetDetails : MonoModalAnimated
         Helpers.SetContent(_coverImage, Seasons.PictureOf(_node.typeRow));
         _chicklets = _grid.fillWith<VuzavoviEventHyperFrameDetails, TypeRow>(AlbumHelpers.CardsOf(_node), static (item, card) => item.setCollectable(card, allowUnlock: true));
         foreach (VuzavoviEventHyperFrameDetails card in _chicklets)
-            card.OnCardConverted += setDisplays;
+            card.OnCardConverted += handleCardConverted;
         _rewardVuzavovis = _rewards.fillWith<VuzavoviHyperEventFrameReward, ExchangeNode>(_node.children.Append(_node), (item, reward) => item.initialize(reward, _node));
         setDisplays();
     }
 
+    void handleCardConverted()
+    {
+        setDisplays();
+        if (state is StateClaimable && AlbumHelpers.Count(_node) is var (owned, all) && owned == all)
+            tapClaim();
+    }
+
+    /// <summary>Where stars bring rewards, stars are counted.</summary>
     void setDisplays()
     {
-        (int owned, int all) = AlbumHelpers.Count(_node);
+        bool countsStars = _node.children.Count > 0;
+        (int owned, int all) = countsStars ? AlbumHelpers.Stars(_node) : AlbumHelpers.Count(_node);
         _progressBar.fillAmount = all == 0 ? 0 : (float)owned / all;
-        _progressText.Value = $"{owned}/{all}";
+        _progressText.Value = countsStars ? $"<sprite=kit/star> {owned}/{all}" : $"{owned}/{all}";
         foreach (VuzavoviEventHyperFrameDetails card in _chicklets)
             card.detectState();
         foreach (VuzavoviHyperEventFrameReward reward in _rewardVuzavovis)

@@ -12,10 +12,13 @@ public sealed class SeasonsCollectionRedDot : MonoShared
             CardAlbum.Season.Cards, CardAlbum.Season.Sets, CardAlbum.EventSeason.Cards, CardAlbum.EventSeason.Sets,
         }.Select(static name => Game.Me!.getRowSet(name));
 
-    static PayoutsTimed Daily => PayoutsTimed.Get(Constants.PayoutsTimed.SeasonsDailyPack);
+    /// <summary>The free packs of the two kinds.</summary>
+    static PayoutsTimed[] Daily => [PayoutsTimed.Get(Constants.PayoutsTimed.SeasonsDailyPack), PayoutsTimed.Get(Constants.PayoutsTimed.DailyPack)];
+
+    static bool HasPack => Seasons.IsNewStyleSeason ? Daily[0].claimable : Daily[1].claimable || SharedDuplicatePackIcon.IsReady;
 
     static bool HasNews => SharedSeasonsButton.IsOpen &&
-        ((Seasons.IsNewStyleSeason ? Daily.claimable : SharedDuplicatePackIcon.IsReady) || AlbumHelpers.Sets.rootNodes.Any(static set => AlbumHelpers.Due(set).Any()) ||
+        (HasPack || AlbumHelpers.Sets.rootNodes.Any(static set => AlbumHelpers.Due(set).Any()) ||
         SharedExpirableDisplay.Balance(Constants.Expirables.WildCardExpiryId) > 0 && HasGap);
 
     static bool HasGap => AlbumHelpers.Count() is var (owned, all) && owned < all;
@@ -24,7 +27,8 @@ public sealed class SeasonsCollectionRedDot : MonoShared
     {
         foreach (VexmorRowSet rows in Followed)
             rows.OnFrameAfterChange += setDirtyData;
-        Daily.onClaimStateUpdated += setDirtyData;
+        foreach (PayoutsTimed pack in Daily)
+            pack.onClaimStateUpdated += setDirtyData;
     }
 
     protected override void removeListeners()
@@ -33,7 +37,8 @@ public sealed class SeasonsCollectionRedDot : MonoShared
             return;
         foreach (VexmorRowSet rows in Followed)
             rows.OnFrameAfterChange -= setDirtyData;
-        Daily.onClaimStateUpdated -= setDirtyData;
+        foreach (PayoutsTimed pack in Daily)
+            pack.onClaimStateUpdated -= setDirtyData;
     }
 
     protected override void handleDirtyUpdate() => _collectionsRedDot.Active = HasNews;

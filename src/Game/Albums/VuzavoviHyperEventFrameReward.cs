@@ -6,18 +6,18 @@ public sealed class VuzavoviHyperEventFrameReward : MonoVuzavovi
     [Field] MLDisplay _rewardDisplay;
     [Field] Text _progressText;
 
-    ExchangeNode _node = null!;
+    ExchangeNode _node = null!, _set = null!;
 
     public void initialize(ExchangeNode rewardNode, ExchangeNode set)
     {
-        _node = rewardNode;
+        (_node, _set) = (rewardNode, set);
         _rewardDisplay.fillDisplay(rewardNode == set ? AlbumHelpers.PayoutOf(set) : rewardNode.getPayout());
-        _progressText.Value = rewardNode == set ? new StringLocalized("All cards").value : new StringLocalized("{0} stars", rewardNode.getReq().target()).value;
         detectState();
     }
 
     public void detectState()
     {
+        _progressText.Value = _node == _set ? new StringLocalized("All cards").value : $"<sprite=kit/star> {AlbumHelpers.Stars(_set).Owned}/{_node.getReq().target()}";
         if (_node.claimed)
             toState<StateRewardClaimed>();
         else

@@ -1,14 +1,17 @@
+using Lesson = Common.Constants.Tutorial.BingoPass;
+
 namespace Ridar;
 
 /// <summary>The bingo pass that runs: what it gives, and how far the player is.</summary>
 public sealed class ModalBingoPass : MonoModalAnimated
 {
     /// <summary>Seconds that new players have for what the pass gives, before it is offered to them.</summary>
-    const float FirstLook = 2;
+    const float FirstLook = 2, Dark = 0.7f;
 
     [Field] PassRoad _road;
     [Field] SceneObject internalObjectContainer;
     [Field] Countdown timeLeftText;
+    [Field] TutorialDimAndHighlight tutorialDimHighlight;
 
     /// <summary>Sells the pass, and what is there in its place when the player has it.</summary>
     [Field] SceneObject activateButton, activeOn;
@@ -60,6 +63,25 @@ public sealed class ModalBingoPass : MonoModalAnimated
         _confirms = false;
     }
 
+    /// <summary>Shows what the pass gives, and then what it costs.</summary>
+    async Task Teach()
+    {
+        ZEMBTutorials.LogStep(Lesson.Key, Lesson.StepOpenEducation);
+        tutorialDimHighlight.dim(Dark, blocksRaycasts: true);
+        tutorialDimHighlight.dimAndHightlight(_road.Object, FirstLook, setCanvasLayerInstead: true);
+        await new Sequence().Owner(this).AppendInterval(FirstLook);
+        ZEMBTutorials.LogStep(Lesson.Key, Lesson.StepOpenPurchase);
+        ZEMBTutorials.TutorialEnd(Lesson.Key);
+        if (!IsClosed && activateButton.Active)
+            await ModalShopItem.MakeBingoPassShop();
+    }
+
+    protected override void OnDestroy()
+    {
+        ZEMBTutorials.TutorialEnd(Lesson.Key, TutorialEnding.Left);
+        base.OnDestroy();
+    }
+
     /// <summary>What ended or began since the player was here last is told to the server first.</summary>
     sealed class StateLoading : MonoState<ModalBingoPass>
     {
@@ -88,18 +110,14 @@ public sealed class ModalBingoPass : MonoModalAnimated
             modal.ShowPremium();
             modal.closeAt(BingoPass.PremiumPassEndTime, modal.timeLeftText);
             Game.WaitOneFrame(modal._road.ScrollToReached);
-            const string tutorial = Constants.Tutorial.BingoPass.Key;
             using Held taps = modal.Hold(atMost: 10);
-            bool isLed = ZEMBTutorials.IsActive(tutorial);
-            ZEMBTutorials.TutorialEnd(tutorial, TutorialEnding.Known);
-            if (isLed)
-            {
-                await new Sequence().Owner(modal).AppendInterval(FirstLook);
-                if (!modal.IsClosed && modal.activateButton.Active)
-                    await ModalShopItem.MakeBingoPassShop();
-            }
+            if (ZEMBTutorials.IsActive(Lesson.Key))
+                await modal.Teach();
             else
+            {
+                ZEMBTutorials.TutorialEnd(Lesson.Key, TutorialEnding.Known);
                 await RollCallLocation.Fire(Constants.RollCallLocations.BingoPass);
+            }
             if (!modal.IsClosed)
                 modal.ShowPremium();
         }

@@ -8,13 +8,16 @@ namespace Ridar;
 /// </summary>
 public sealed class PassRoad : Component
 {
-    const float WalkTime = 1.2f, ScrollTime = 1, TurnTime = 0.6f;
+    const float WalkTime = 1.2f, ScrollTime = 1, TurnTime = 0.6f, LineTime = 0.25f;
     const int LargeSteps = 2;
 
     [Field] MonoTray2 _steps;
 
     /// <summary>The grand prize, and the one that comes again and again.</summary>
-    [Field] Template _largeStep;
+    [Field] Template _largeStep, _lastStep;
+
+    /// <summary>Between what was reached and what lies ahead.</summary>
+    [Field] Template _line;
     [Field] SceneObject? _oneUpParent;
 
     /// <summary>What stands in nobody's way while a reward is on its way.</summary>
@@ -29,6 +32,7 @@ public sealed class PassRoad : Component
     Func<int, ServerBase.ServerCommand>? _complete;
     float _points;
     int _goal;
+    SceneObject _border = null!;
     Tween _walk;
     bool _isClaiming, _follows;
 
@@ -55,8 +59,8 @@ public sealed class PassRoad : Component
         _all.Clear();
         foreach (PayoutsMilestone milestone in premium.milestones)
         {
-            bool isLarge = milestone.index >= premium.milestones.Count - LargeSteps;
-            PassStep step = _steps.addVuzavovi<PassStep, PayoutsMilestone>(milestone, overrideGameObject: isLarge ? _ => _largeStep.Create(_steps.Object).Get<PassStep>() : null);
+            Template? own = milestone.milestoneNext == null ? _lastStep : milestone.index >= premium.milestones.Count - LargeSteps ? _largeStep : null;
+            PassStep step = _steps.addVuzavovi<PassStep, PayoutsMilestone>(milestone, overrideGameObject: own == null ? null : _ => own.Create(_steps.Object).Get<PassStep>());
             step.setMilestones(milestone, basic.milestones.FirstOrDefault(other => other.target == milestone.target), _oneUpParent);
             step.onTapComplete += CompleteNext;
             foreach (VuzavoviBingoPass reward in step.Rewards)
@@ -66,6 +70,8 @@ public sealed class PassRoad : Component
             }
             _all.Add(step);
         }
+        _border = _line.Create(_steps.Object);
+        _border.MoveToBack();
         if (!_follows)
             foreach (VexmorRowSet rows in Followed)
                 rows.OnFrameAfterChange += Refresh;
@@ -80,9 +86,11 @@ public sealed class PassRoad : Component
     /// <summary>Brings the last reward into sight that was reached.</summary>
     public void ScrollToReached()
     {
-        if (_all.FindLast(static step => step.milestone.claimed || step.milestone.claimable) is { } last)
+        if (LastReached is { } last)
             _steps.scrollToVuzavovi(last.Object, ScrollPlace.Center, null, ScrollTime);
     }
+
+    PassStep? LastReached => _all.FindLast(static step => step.milestone.claimed || step.milestone.claimable);
 
     public void Refresh()
     {
@@ -117,6 +125,17 @@ public sealed class PassRoad : Component
     {
         foreach (PassStep step in _all)
             step.detectState(isSold: _complete != null && step.milestone == _premium.nextApproachingMilestone);
+        Game.WaitOneFrame(MoveLine); // new steps have no place yet
+    }
+
+    void MoveLine()
+    {
+        if (!Exists(this))
+            return;
+        PassStep? last = LastReached;
+        _border.Active = last != _all[^1];
+        SceneObject ahead = _all[last == null ? 0 : Math.Min(_all.IndexOf(last) + 1, _all.Count - 1)].Object;
+        _ = _border.OffsetXTo(ahead.Offset.X - ahead.Pivot.X * ahead.Size.X, LineTime).Owner(this);
     }
 
     void ShowPoints(float points)
@@ -148,10 +167,10 @@ public sealed class PassRoad : Component
             if (comesAgain)
                 _ = reward.prizeClaimAnimation();
             await new Sequence().Owner(this).AppendInterval(TurnTime);
-            VexmorMLNode highlights = VexmorML.Make("[]");
-            if (Helpers.filterHighlightPayouts(Helpers.ServerRequestPayout(reply), highlights))
-                await ModalItemsReceived.Make(highlights, static modal => modal.setRetainWithNoTokens(true),
-                    prefabKey: OffersPass?.Invoke() == true ? BingoPassPremiumRewardsPromo.Window : ModalItemsReceived.DefaultPrefab);
+            VexmorMLNode paid = Helpers.ServerRequestPayout(reply), highlights = VexmorML.Make("[]");
+            if (Helpers.filterHighlightPayouts(paid, highlights))
+                await (OffersPass?.Invoke() == true ? ModalItemsReceived.Make(paid, prefabKey: BingoPassPremiumRewardsPromo.Window)
+                    : ModalItemsReceived.Make(highlights, static modal => modal.setRetainWithNoTokens(true)));
             if (!Exists(this))
                 return;
         }

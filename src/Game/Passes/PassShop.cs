@@ -1,17 +1,22 @@
 namespace Ridar;
 
 /// <summary>
-/// Stands in a window that sells a pass: until when it runs, and what it gives on the way. What the player has reached already comes first. The
-/// window's row says "season" where it sells a season's pass, and which smaller offers stand "beside" its own.
+/// Stands in a window that sells a pass: until when it runs, all that it gives on the way, and what of it comes next. The window's row says
+/// "season" where it sells a season's pass, and which smaller offers stand "beside" its own.
 /// </summary>
 public sealed class PassShop : Component
 {
     const string MorePoints = "A second prize on every step, and {0} more points for every bingo.", MorePointsBeside = "+{0} points for every bingo";
-    const string Waiting = "All this is already waiting for you:", Coming = "All this is waiting along the way:";
+
+    /// <summary>So many steps are what comes next.</summary>
+    const int Near = 10;
 
     [Field] ModalShopItem modal;
     [Field] MLDisplay allRewardsMLDisplay;
-    [Field] Text _title, _description;
+
+    /// <summary>With what everybody gets on these steps.</summary>
+    [Field] MLDisplay freeMilestoneMLDisplay;
+    [Field] Text _description;
     [Field] VuzavoviShopItem? _beside;
 
     /// <summary>How much more a bingo counts for the season with the smaller offer.</summary>
@@ -20,9 +25,11 @@ public sealed class PassShop : Component
     protected override void Start()
     {
         bool isOfSeason = modal.data!.ContainsKey("season");
-        modal.setEndTime(isOfSeason ? Seasons.SeasonsPRow.getInt("end_time") : BingoPass.PremiumPassEndTime, modal.close);
-        if ((isOfSeason ? PayoutsMilestones.Get(Constants.PayoutsMilestones.SeasonPassPremium) : BingoPass.PremiumMilestones) is { } premium)
-            Show(premium);
+        modal.setEndTime(isOfSeason ? Seasons.PassEndTime : BingoPass.PremiumPassEndTime, modal.close);
+        if (isOfSeason)
+            Show(PayoutsMilestones.Get(Constants.PayoutsMilestones.SeasonPassPremium), PayoutsMilestones.Get(Constants.PayoutsMilestones.SeasonPassBasic));
+        else if (BingoPass.PremiumMilestones is { } premium)
+            Show(premium, BingoPass.BasicMilestones!);
         if (_beside != null)
             Show(_beside);
         if (isOfSeason && Seasons.SeasonsTRow is { } season)
@@ -34,13 +41,14 @@ public sealed class PassShop : Component
 
     static string More(TypeRow season, string factor) => Helpers.Percent(season.getFloat(factor) - 1);
 
-    void Show(PayoutsMilestones premium)
+    void Show(PayoutsMilestones premium, PayoutsMilestones basic)
     {
         premium.updateMilestoneTargets();
-        VexmorMLNode reached = Sum(premium.milestones.Where(static milestone => milestone.claimable));
-        bool isReached = reached.tokens.Count > 0;
-        _title.Value = new StringLocalized(isReached ? Waiting : Coming).value;
-        allRewardsMLDisplay.fillDisplay(isReached ? reached : Sum(premium.milestones));
+        basic.updateMilestoneTargets();
+        allRewardsMLDisplay.fillDisplay(Sum(premium.milestones));
+        PayoutsMilestones.PayoutsMilestone[] next = [.. premium.milestones.Where(milestone => milestone.target >= premium.progress).Take(Near)];
+        int? last = next.LastOrDefault()?.target;
+        freeMilestoneMLDisplay.fillDisplay(Sum(next.Concat(basic.milestones.Where(milestone => milestone.target >= premium.progress && milestone.target <= last))));
     }
 
     void Show(VuzavoviShopItem tile)

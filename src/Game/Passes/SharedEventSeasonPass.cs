@@ -1,41 +1,28 @@
 namespace Ridar;
 
 /// <summary>The pass of the season that runs, in whichever window.</summary>
-public sealed class SharedEventSeasonPass : MonoStateMachine
+public sealed class SharedEventSeasonPass : Component
 {
     [Field] PassRoad _road;
-    [Field] Countdown _timerText;
     [Field] SceneObject _activateButton, _activeOn;
 
     PayoutsMilestones? _premium;
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        _road.onTapLocked += tapActivate;
-    }
+    protected override void OnCreate() => _road.onTapLocked += tapActivate;
 
     protected override void Start()
     {
-        initialize();
+        _premium = PayoutsMilestones.Get(Constants.PayoutsMilestones.SeasonPassPremium);
+        _road.Show(_premium, PayoutsMilestones.Get(Constants.PayoutsMilestones.SeasonPassBasic), _premium.progress,
+            Seasons.IsNewStyleSeason ? static step => new Server.SeasonsCompleteNextMilestone(step) : null);
+        ShowPremium();
         passSelected();
     }
 
     protected override void OnEnable()
     {
-        base.OnEnable();
         if (_premium != null)
             passSelected();
-    }
-
-    void initialize()
-    {
-        _premium = PayoutsMilestones.Get(Constants.PayoutsMilestones.SeasonPassPremium);
-        _road.Show(_premium, PayoutsMilestones.Get(Constants.PayoutsMilestones.SeasonPassBasic), _premium.progress,
-            Seasons.IsNewStyleSeason ? static step => new Server.SeasonsCompleteNextMilestone(step) : null);
-        _timerText.countTo(Seasons.SeasonsPRow.getInt("end_time"), () => toState<StateLoading>());
-        ShowPremium();
-        toState<StateReady>();
     }
 
     /// <summary>It has come into sight.</summary>
@@ -63,17 +50,4 @@ public sealed class SharedEventSeasonPass : MonoStateMachine
         (_activateButton.Active, _activeOn.Active) = (!isOwned, isOwned);
         _road.Refresh();
     }
-
-    /// <summary>The season is over, and the next one begins.</summary>
-    sealed class StateLoading : MonoState<SharedEventSeasonPass>
-    {
-        public override async void enter(Map? parameters = null)
-        {
-            await LiveOpsSync.syncAll();
-            if (!exited && Seasons.SeasonsPRow.getInt("end_time") > ServerTime.Now)
-                _m.initialize();
-        }
-    }
-
-    sealed class StateReady : MonoState;
 }

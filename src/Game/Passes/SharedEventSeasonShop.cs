@@ -11,23 +11,31 @@ public sealed class SharedEventSeasonShop : Component
     /// <summary>How many shelves are empty.</summary>
     [Field] Text _sections;
 
-    readonly List<VuzavoviSeasonShopSection> _all = [];
+    List<VuzavoviSeasonShopSection> _all = [];
     ExchangeNode _seasonRoot = null!;
 
     protected override void Start()
     {
-        Exchanges shop = Exchanges.Get(Constants.ExchangeIds.SeasonsShop);
-        _seasonRoot = shop.getNode(Constants.ExchangeNodeIds.SeasonShop.SeasonRoot)!;
+        _seasonRoot = Node(Constants.ExchangeNodeIds.SeasonShop.SeasonRoot);
         _grandPrize.fillDisplay(_seasonRoot.Payout);
-        ExchangeNode[] sections = [.. _seasonRoot.children, shop.getNode(Constants.ExchangeNodeIds.SeasonShop.GoldenShop)!];
-        _all.AddRange(_sectionTray.fillWith<VuzavoviSeasonShopSection, ExchangeNode>(sections, (section, node) =>
+        Fill();
+        checkSections();
+    }
+
+    static ExchangeNode Node(int id) => Exchanges.Get(Constants.ExchangeIds.SeasonsShop).getNode(id)!;
+
+    /// <summary>Whoever has bought everything finds a golden shelf in front of the others.</summary>
+    void Fill()
+    {
+        ExchangeNode golden = Node(Constants.ExchangeNodeIds.SeasonShop.GoldenShop);
+        IEnumerable<ExchangeNode> sections = golden.getReq().canAfford() ? [golden, .. _seasonRoot.children] : _seasonRoot.children;
+        _all = _sectionTray.refillWith<VuzavoviSeasonShopSection, ExchangeNode>(sections, (section, node) =>
         {
             section.initialize(node);
             section.onItemPurchaseDone += checkSections;
-        }));
+        });
         Count();
         ScrollToActive();
-        checkSections();
     }
 
     /// <summary>Claims what is due for empty shelves, and then for all of them.</summary>
@@ -47,11 +55,17 @@ public sealed class SharedEventSeasonShop : Component
                 await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), modal =>
                 {
                     modal.isSeasonReward = node == _seasonRoot;
+                    modal.setIntroSfx(Seasons.SeasonsTheme!.getString("mir_audio"));
                     modal.setTitleText(node == _seasonRoot ? new("You bought everything!") : new("{0} is sold out!", new StringLocalized(node.name)));
                 });
             }
         if (!Exists(this))
             return;
+        if (_seasonRoot.claimed)
+        {
+            Fill();
+            return;
+        }
         Count();
         foreach (VuzavoviSeasonShopSection section in _all)
             if (section.node.claimed)
@@ -63,5 +77,5 @@ public sealed class SharedEventSeasonShop : Component
 
     void Count() => _sections.Value = $"{_seasonRoot.childrenComplete()}/{_seasonRoot.children.Count}";
 
-    void ScrollToActive() => _sectionTray.scrollToVuzavovi((_all.Find(static section => section.isSectionActive) ?? _all[^1]).Object, ScrollPlace.Center, null, ScrollTime);
+    void ScrollToActive() => _sectionTray.scrollToVuzavovi((_all.Find(static section => section.isSectionActive) ?? _all[0]).Object, ScrollPlace.Center, null, ScrollTime);
 }

@@ -3,14 +3,10 @@ namespace Ridar;
 /// <summary>The best players of this season, and those of all seasons.</summary>
 public sealed class SharedEventSeasonsLeaderboards : TournamentBoard
 {
-    /// <summary>Says until when this season's places count.</summary>
-    [Field] Countdown _seasonalText;
+    /// <summary>What the places of this season are good for.</summary>
+    [Field] SceneObject _seasonalText;
 
-    protected override void Start()
-    {
-        _seasonalText.countTo(Seasons.SeasonsPRow.getInt("end_time"));
-        tapSeasonalLeaderboard();
-    }
+    protected override void Start() => tapSeasonalLeaderboard();
 
     public void tapSeasonalLeaderboard() => determineLeaderboard(Constants.Tournaments.SeasonsTournament);
 
@@ -26,7 +22,7 @@ public sealed class SharedEventSeasonsLeaderboards : TournamentBoard
 
     void determineLeaderboard(int type)
     {
-        _seasonalText.Object.Active = type == Constants.Tournaments.SeasonsTournament;
+        _seasonalText.Active = type == Constants.Tournaments.SeasonsTournament;
         showLeaders(type);
     }
 }

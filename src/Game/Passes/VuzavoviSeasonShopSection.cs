@@ -3,14 +3,14 @@ namespace Ridar;
 /// <summary>A shelf of the season's shop. It opens when the one before it is sold out, and pays when it is.</summary>
 public sealed class VuzavoviSeasonShopSection : MonoVuzavovi
 {
-    const float UnlockTime = 1;
+    const float UnlockTime = 1, LockedAlpha = 0.5f;
 
     [Field] Text _sectionNameText;
     [Field] TextLocalized _sectionLockedText;
     [Field] MonoTray2 _items;
 
-    /// <summary>What it pays; hidden while it is locked, and on the shelf that never runs out.</summary>
-    [Field] SceneObject _prizeArea;
+    /// <summary>What it pays; paler while it is locked, and hidden on the shelf that never runs out.</summary>
+    [Field] Group _prizeArea;
     [Field] MLDisplay _prize;
     [Field] Group _lockedCanvasGroup;
     [Field] AnimationSequenceSkeleton _lock;
@@ -28,11 +28,9 @@ public sealed class VuzavoviSeasonShopSection : MonoVuzavovi
         node = section;
         _sectionNameText.Value = new StringLocalized(section.name).value;
         if (section.siblingPrevious is { } before)
-        {
-            ExchangeNode last = before.children[^1]; // what follows the whole shop stands behind its last shelf
-            _sectionLockedText.apply(new StringLocalized((last.children.Count > 0 ? last : before).name).value);
-        }
+            _sectionLockedText.apply(new StringLocalized(before.name).value);
         _prize.fillDisplay(section.Payout);
+        _prizeArea.Object.Active = _prize.chicklets.Count > 0;
         _items.fillWith<VuzavoviEventShopItem, ExchangeNode>(section.children, (item, sold) =>
         {
             item.initialize(sold);
@@ -44,7 +42,7 @@ public sealed class VuzavoviSeasonShopSection : MonoVuzavovi
     public void detectState()
     {
         toState(node.claimed ? typeof(StateCompleted) : isSectionActive ? typeof(StateActive) : typeof(StateLocked));
-        _prizeArea.Active = state is not StateLocked && _prize.chicklets.Count > 0;
+        _prizeArea.Alpha = state is StateLocked ? LockedAlpha : 1;
     }
 
     public async Task doUnlockAnimation()

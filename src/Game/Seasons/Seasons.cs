@@ -32,6 +32,9 @@ public static class Seasons
         }
     }
 
+    /// <summary>When the pass ends that is sold now, of the several that a season has.</summary>
+    public static int PassEndTime => SeasonsPRow.getInt(RunningSeason.Pass(RuleWorld.Instance) is > 0 and var pass ? $"pass_{pass}_end_time" : "end_time");
+
     public static bool IsPrestiged => SeasonsPRow.getInt("has_prestiged") != 0;
 
     /// <summary>What the theme calls the sets of cards, and how they look, by set.</summary>

@@ -5,7 +5,21 @@ static class AlbumStops
     static ExchangeNode Set => Exchanges.Get(CardAlbum.Running(RuleWorld.Instance).Sets)!.rootNodes[0];
 
     [Stop("modal_seasons_set_details")]
-    static void Details() => ModalSeasonsSetDetails.Make(Set);
+    static IEnumerable<string> Details(Play play)
+    {
+        ModalSeasonsSetDetails.Make(Set);
+        play.Host.Run(2);
+        yield return "first album";
+        MonoModal.OpenModals[^1].Object.Destroy();
+        int end = Game.Me!.getRowSet("seasons").getOrCreate(1).getInt("end_time");
+        Give.Cell(play, "seasons", 1, "end_time", ServerTime.Now + 500_000);
+        Give.Cell(play, "seasons", 1, "has_prestiged", 1);
+        ModalSeasonsSetDetails.Make(Set);
+        play.Host.Run(2);
+        yield return "golden album";
+        Give.Cell(play, "seasons", 1, "has_prestiged", 0);
+        Give.Cell(play, "seasons", 1, "end_time", end);
+    }
 
     [Stop("modal_convert_wild_card")]
     static void WildCard() => ModalConvertWildCard.Make(TypeSelect.Select("seasons_collectables", 706)!, Scene.Root);

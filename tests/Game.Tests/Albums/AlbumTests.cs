@@ -183,6 +183,16 @@ public class AlbumTests
         Assert.Equal([4], cards.Index().Where(static card => card.Item.state is VuzavoviEventHyperFrameDetails.StateObtained).Select(static card => card.Index));
         Assert.Equal(1, Mine("seasons_collectables", cards[4].collectable!.id).getInt("amount"));
         Assert.Equal(0, SharedExpirableDisplay.Balance(Constants.Expirables.WildCardExpiryId));
+
+        foreach (VuzavoviEventHyperFrameDetails other in cards.Skip(1)) // and now the last one that is missing
+            Give.Cell(play, "seasons_collectables", other.collectable!.id, "amount", 1);
+        Give.Cell(play, "expirables", 101, "type", Constants.Expirables.WildCardExpiryId);
+        Give.Cell(play, "expirables", 101, "expiry", ServerTime.Now + Day);
+        play.Host.Tap(cards[0].Object);
+        play.Host.Run(1);
+        play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/yes")!);
+        play.Take();
+        Assert.True(Exchanges.GetRootNodes(Constants.ExchangeIds.SeasonsSets)[1].claimed);
     }
 
     /// <summary>The album's own prize is another one each time, also in a window that stays open.</summary>

@@ -7,7 +7,8 @@ public sealed class BingoPassTests : IDisposable
         Three = Constants.PayoutsMilestones.BingoPassPremium2,
         Classic = Constants.PayoutsMilestones.BingoPassPremium;
 
-    readonly Play play = new(Give.Allow(Design.With(("new_player", """{"id": 90, "row_set": "feature_unlocks", "key": "6", "data": {"claims": 1}}"""))));
+    readonly Play play = new(Give.Allow(Design.With(("new_player", """{"id": 90, "row_set": "feature_unlocks", "key": "6", "data": {"claims": 1}}"""),
+        ("new_player", """{"id": 91, "row_set": "feature_unlocks", "key": "21", "data": {"claims": 1}}"""))));
 
     public BingoPassTests()
     {
@@ -96,7 +97,11 @@ public sealed class BingoPassTests : IDisposable
         Assert.False(BingoPassPremiumRewardsPromo.IsDue);
         Have(reached[^1].target);
         Assert.True(BingoPassPremiumRewardsPromo.IsDue);
-        ModalItemsReceived.Make(VexmorML.Make($"[{Design.Cell("currencies", 27, "+=", 5)}]"), prefabKey: BingoPassPremiumRewardsPromo.Window);
+        Give.Cell(play, "seasons", 1, "seen_start", 1);
+        ModalBingoPass.Make();
+        play.Host.Run(4);
+        play.Host.Tap(MonoModal.OpenModals.Single().Object.GetAllBelow<PassStep>()[2].Object.Find("basic")!); // a pack of cards, which is shown
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalItemsReceived>().Any());
         play.Host.Run(3);
         SceneObject window = MonoModal.OpenModals.OfType<ModalItemsReceived>().Single().Object;
         int before = Amount(Coins);
@@ -110,7 +115,7 @@ public sealed class BingoPassTests : IDisposable
         play.Host.Run(2);
         Assert.False(window.Find("promo/buttons")!.Active);
         play.Host.Tap(window.Find("collect")!);
-        play.Host.Until(static () => !MonoModal.OpenModals.OfType<ModalItemsReceived>().Any());
+        play.Host.Until(() => window.GetBelow<MIRDisplayCardPackOpen>() is { Object.IsLive: true });
     }
 
     [Fact]
@@ -180,8 +185,8 @@ public sealed class BingoPassTests : IDisposable
     public void Who_was_away_when_the_pass_ended_has_lost_nothing_and_begins_the_next()
     {
         Buy(isBundle: true);
-        Have(BingoPass.PremiumMilestones!.milestones[4].target);
-        int before = Amount(Coins), due = Worth(BingoPass.PremiumMilestones.milestones.Take(5)) + Worth(BingoPass.BasicMilestones!.milestones.Take(5));
+        Have(BingoPass.PremiumMilestones!.milestones[1].target);
+        int before = Amount(Coins), due = Worth(BingoPass.PremiumMilestones.milestones.Take(2)) + Worth(BingoPass.BasicMilestones!.milestones.Take(2));
         play.Time.Advance(TimeSpan.FromSeconds(Row(Three).getInt("end_time") + 5 * 86400 - ServerTime.Now));
         Await(BingoPass.Sync);
         Assert.Equal((Classic, false, 0, before + due), (BingoPass.activePremiumPassId, Game.Me!.hasPass, Amount(Points), Amount(Coins)));

@@ -48,7 +48,17 @@ static class PassStops
     {
         Begin(play, Constants.Currencies.SeasonPassPoints, 900);
         yield return Open(ModalSeasons.Tabs.Collections, "cards");
+        Give.Cell(play, "seasons", 1, "has_prestiged", 1);
+        play.Host.Run(0.5f);
+        yield return "golden cards";
+        Give.Cell(play, "seasons", 1, "has_prestiged", 0);
         yield return Open(ModalSeasons.Tabs.Season, "pass");
+        int theme = Ridar.Seasons.SeasonsTheme!.id;
+        Give.Cell(play, "seasons", 1, "theme", 2);
+        Give.Cell(play, "currencies", Constants.Currencies.SeasonPassPoints, "amount", 90_000);
+        yield return Open(ModalSeasons.Tabs.Season, "end of another season's pass");
+        Give.Cell(play, "seasons", 1, "theme", theme);
+        Give.Cell(play, "currencies", Constants.Currencies.SeasonPassPoints, "amount", 900);
         play.Ask(static done => TournamentSync.SyncTournaments().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         play.Ask(static done => TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.SeasonsTournament)!.joinTournament()
             .ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));

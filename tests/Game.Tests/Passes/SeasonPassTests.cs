@@ -291,6 +291,33 @@ public sealed class SeasonPassTests : IDisposable
         Assert.False(looks!.Object.IsLive);
         Assert.Equal((28, "avatar/white-tiger"), (Game.Me!.getInt("avatar_frame"), Values.Text(Game.Me.val("image"))));
         play.Host.Until(static () => MonoModal.OpenModals is [.., ModalPinataReward]);
+        MonoModal.CloseAll();
+        play.Host.Until(() => season.Object.GetAllBelow<VuzavoviSeasonShopSection>()[0] is { node.typeId: Constants.ExchangeNodeIds.SeasonShop.GoldenShop, isSectionActive: true });
+    }
+
+    [Fact]
+    public void Each_season_has_a_look_and_a_sound_of_its_own()
+    {
+        GoTo(isNewStyle: true);
+        HashSet<object?> seen = [];
+        int themes = TypeSelect.Select("seasons_themes")!.rows.Count;
+        for (int theme = 1; theme <= themes; theme++)
+        {
+            Give.Cell(play, "seasons", 1, "theme", theme);
+            _ = ModalSeasons.Make(ModalSeasons.Tabs.Season);
+            play.Host.Run(2);
+            SceneObject window = MonoModal.OpenModals.Single().Object;
+            seen.Add(MusicPlayer.Singleton.currentPlaylist);
+            seen.Add(window.GetBelow<SeasonHost>()!.Object.GetBelow<RigPlayer>()!.Skin);
+            foreach (string picture in (ReadOnlySpan<string>)["next/point", "names/premium/picture"])
+                seen.Add(window.GetBelow<PassRoad>()!.Object.Find(picture)!.Get<Image>()!.Picture);
+            SceneObject place = window.GetAllBelow<PassStep>()[^1].Object.Find("place/window")!;
+            seen.Add(place.Find("scenery")!.Get<Image>()!.Picture);
+            seen.Add(place.Find("who/head")!.Get<Image>()!.Picture);
+            Assert.Equal(6 * theme, seen.Count);
+            MonoModal.CloseAll();
+            play.Host.Run(1);
+        }
     }
 
     /// <summary>The album has nothing more to show then.</summary>

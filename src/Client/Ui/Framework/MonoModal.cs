@@ -28,7 +28,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     [Field] Sound? _openSfx;
 
     /// <summary>Heard in place of the context's while it is open.</summary>
-    [Field] MusicPlayListDefinition? _music;
+    [Field] protected MusicPlayListDefinition? _music;
 
     /// <summary>What Enter taps, where that isn't the one button that leads on.</summary>
     [Field] Control? mainButton;

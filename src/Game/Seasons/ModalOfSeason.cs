@@ -1,0 +1,14 @@
+namespace Ridar;
+
+/// <summary>A window that sounds like its season.</summary>
+public abstract class ModalOfSeason : MonoModalAnimated
+{
+    protected virtual TypeRow Theme => Seasons.SeasonsTheme!;
+
+    public override void make()
+    {
+        _music = Assets.Get<MusicPlayListDefinition>(Theme.getString("season_music"));
+        _introSFX = Assets.Get<Sound>(Theme.getString("modal_open_sfx"));
+        base.make();
+    }
+}
