@@ -45,7 +45,7 @@ sealed class BingoGameBegin : RoundCommand
         if (items.ContainsKey(MoreBalls))
             DecideMoreBalls(odds, MostBingos(room), bingos, data);
         RoomPuzzle? puzzle = RoomPuzzle.Of(node, Call);
-        List<List<int>> pieces = puzzle?.Deal(payouts, odds, bingos) ?? bingos.ConvertAll(static List<int> (_) => []);
+        List<List<int>> pieces = puzzle?.Deal(payouts, bingos) ?? bingos.ConvertAll(static List<int> (_) => []);
         for (int card = 0; card < cards; card++)
             ((Map)data[card]!)[isEvent ? "puzzle_pieces" : "episode_items"] = pieces[card];
         if (Round.IsOn(Me))

@@ -29,7 +29,7 @@ sealed class RoomPuzzle
     /// What lies on the cards of a round. Those that will have a bingo are a little likelier to get a piece, so that more cards
     /// help, and the first puzzle still takes its ten rounds with four. The last piece is as easily found as the first.
     /// </summary>
-    public List<List<int>> Deal(IDesignRow payouts, IDesignRow odds, List<int> bingos)
+    public List<List<int>> Deal(IDesignRow payouts, List<int> bingos)
     {
         Random random = _call.World.Random;
         List<List<int>> cards = bingos.ConvertAll(static List<int> (_) => []);
@@ -39,7 +39,7 @@ sealed class RoomPuzzle
         int count = (int)Functions.run(Values.Text(payouts.Value("puzzle_pieces_available") ?? 0), cards.Count);
         foreach (int card in Enumerable.Range(0, cards.Count).OrderBy(card => bingos[card] == 0 && random.Next(2) == 0).ThenBy(_ => random.Next()).Take(count))
         {
-            bool lacks = lacking.Count > 0 && (owned.Count == 0 || random.NextDouble() < Values.Double(Picture.Row.Value("new_piece") ?? odds.Value("new_piece") ?? 1));
+            bool lacks = lacking.Count > 0 && (owned.Count == 0 || random.NextDouble() < Values.Double(Picture.Row.Value("new_piece")));
             IReadOnlyList<DesignRow> among = lacks ? lacking : owned.Count > 0 ? owned : _pieces;
             DesignRow piece = among[random.Next(among.Count)];
             lacking.Remove(piece); // two cards don't bring the same one while others are missing
