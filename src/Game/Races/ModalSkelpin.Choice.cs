@@ -4,7 +4,13 @@ public sealed partial class ModalSkelpin
 {
     const int BallAmount = 75, BaseLuckyBallAmount = 3, PassLuckyBallAmount = 4;
 
+    /// <summary>The first cup, whose price all others have.</summary>
+    const int CheddarTournamentTypeId = 7;
+
     [Field] MonoTray2 _cups, _final, _rats, _balls;
+
+    /// <summary>Below the cups: what comes next.</summary>
+    [Field] TextLocalized _description;
 
     /// <summary>One for each cup that leads to the grand final.</summary>
     [Field] List<SceneObject> _cupMarks;
@@ -75,11 +81,12 @@ public sealed partial class ModalSkelpin
 
     void joinTournament(TournamentSync.Tournament joined) => toState<StateLoading>();
 
-    sealed class StateCupSelection : Side
+    sealed class StateCupSelection : MonoState<ModalSkelpin>
     {
         public override async void enter(Map? parameters = null)
         {
-            base.enter(parameters);
+            _m._description.setKey(IsFinalFirst(null) ? "modal_skelpin_win_to_qualify_2" : "modal_skelpin_join_and_wait", true);
+            _m._tickets.Active = true;
             _m._cups.refillWith<VuzavoviSkelpinCup, TypeRow>(TypeSelect.Select("skelpin_cups")!.rows.Where(static cup => !cup.getBool("premium_cup")), (item, cup) =>
             {
                 item.initialize(cup);
@@ -90,11 +97,11 @@ public sealed partial class ModalSkelpin
     }
 
     /// <summary>The grand final: what it takes to race in it, and what it gives.</summary>
-    sealed class StateGrandBrix : Side
+    sealed class StateGrandBrix : MonoState<ModalSkelpin>
     {
         public override async void enter(Map? parameters = null)
         {
-            base.enter(parameters);
+            _m._tickets.Active = true;
             _m._final.refillWith<VuzavoviSkelpinCup, TypeRow>([Skelpin.SkelpinGrandBrieTypeRow!], (item, cup) =>
             {
                 item.initialize(cup);
@@ -112,6 +119,7 @@ public sealed partial class ModalSkelpin
     {
         public override void enter(Map? parameters = null)
         {
+            _m._tabs.Active = false;
             _m._selectedBallIds.Clear();
             _m._balls.clear();
             List<VuzavoviSkelpinRat> racers = _m._rats.refillWith<VuzavoviSkelpinRat, TypeRow>(TypeSelect.Select("skelpin_rats")!.rows, (item, racer) =>
@@ -123,6 +131,11 @@ public sealed partial class ModalSkelpin
             {
                 item.initialize(number);
                 item.OnTap += _m.selectBall;
+                if (Skelpin.checkBonusBalls(number) && _m._selectedBallIds.Count < LuckyBalls) // as in the last cup
+                {
+                    _m._selectedBallIds.Add(number);
+                    item.setSelected(true);
+                }
             });
             int last = Skelpin.SkelpinRow!.getInt("rat_id") is > 0 and var before ? before : Helpers.settingInt("default_rat_id", 1);
             _m.selectRat(racers.Find(racer => racer.typeRow.id == last) ?? racers[0]);

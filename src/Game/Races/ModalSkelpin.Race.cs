@@ -2,12 +2,14 @@ namespace Ridar;
 
 public sealed partial class ModalSkelpin
 {
-    const float RunTime = 1.5f, PassTime = 0.8f, LaneHeight = 112, QueueTime = 5;
-    const int GrandBrieMilestones = 32;
+    const float RunTime = 1.5f, PassTime = 0.8f, LaneHeight = 94, QueueTime = 5;
+    const int GrandBrieMilestones = 32, Podium = 3;
 
     [Field] SceneObject _lanes;
     [Field] Template _lane;
-    [Field] Text _finishText;
+    [Field] Text _finishText, _cupName;
+    [Field] Image _cupImage;
+    [Field] SharedSkelpinPlacement _placement;
     [Field] SceneObject _hint, _queue, _result, _claimButton, _continueButton;
     [Field] Countdown _start;
     [Field] TextLocalized _queueText;
@@ -20,12 +22,19 @@ public sealed partial class ModalSkelpin
     [Field] Template _confetti;
     [Field] Sound? _runSfx, _finishSfx;
 
+    /// <summary>In which the player's racer came to the finish.</summary>
+    int _place;
+
     public async void tapClaimForConcludedCup()
     {
         _claimButton.Active = false;
         ServerRequest reply = await new Server.SkelpinRewardClaim(Scheduler);
-        if (reply.wasSuccessful)
+        if (reply.wasSuccessful && !IsClosed)
+        {
+            using (Hold(atMost: 10))
+                await _placement.playRewardSequence(_cup, _place);
             await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply));
+        }
         if (IsClosed)
             return;
         if (reply.wasSuccessful)
@@ -93,7 +102,9 @@ public sealed partial class ModalSkelpin
         {
             bool isFinal = _m._cup.getBool("premium_cup"), waits = Skelpin.SkelpinRow!.getInt("active_tournament_start") > ServerTime.Now;
             (_m._hint.Active, _m._queue.Active, _m._result.Active, _m._laneMilestones.Active) = (!waits && !Skelpin.IsOver, waits, false, isFinal);
-            _m._finishText.Value = Helpers.Number(_m._cup.getInt("max_score"));
+            _m._tickets.Active = false;
+            (_m._cupName.Value, _m._finishText.Value) = (_m._cup.getStringLocalized("name"), Helpers.Number(_m._cup.getInt("max_score")));
+            Helpers.SetContent(_m._cupImage, _m._cup.getRaw("sprite"));
             if (isFinal)
                 _m.ShowMilestones(_m._laneMilestones);
             List<SharedSkelpinContestent> lanes = Fill(record);
@@ -115,6 +126,9 @@ public sealed partial class ModalSkelpin
                 await Await.Callback(done => Run(lanes, mine, before).Append(done));
             if (exited)
                 return;
+            foreach (SharedSkelpinContestent lane in lanes.Take(Podium))
+                if (lane.hasCompleted)
+                    lane.setPrize(null);
             if (isFinal)
                 await _m.ClaimMilestones();
             if (exited)
@@ -140,7 +154,7 @@ public sealed partial class ModalSkelpin
             return [.. record.leaders.Select((who, i) =>
             {
                 SharedSkelpinContestent lane = _m._lane.Create(_m._lanes).Get<SharedSkelpinContestent>()!;
-                lane.setContestentInfo(who, _m._cup, who.isMe ? TypeSelect.Select("skelpin_rats", Skelpin.SkelpinRow!.getInt("rat_id")) : null);
+                lane.setContestentInfo(who, _m._cup);
                 lane.setPrize(Vellicorn.getTieredReward(who.absoluteRank, record.tournamentRewardsId));
                 lane.Object.Offset = new(0, -i * LaneHeight);
                 return lane;
@@ -195,10 +209,11 @@ public sealed partial class ModalSkelpin
 
         void ShowResult(SharedSkelpinContestent mine)
         {
-            (_m._hint.Active, _m._result.Active) = (false, true);
+            _m._place = mine.rank;
+            (_m._hint.Active, _m._result.Active, _m._tabs.Active) = (false, true, false);
             (_m._claimButton.Active, _m._continueButton.Active) = (mine.hasCompleted, !mine.hasCompleted);
             _m._resultText.setKey(!mine.hasCompleted ? "The race is over. Next time!"
-                : mine.rank switch { 1 => "You won!", 2 => "Second place!", 3 => "Third place!", _ => "You made it to the finish!" }, true);
+                : mine.rank switch { 1 when _m._cup.getBool("premium_cup") => "modal_skelpin_results_first_brix", 1 => "You won!", 2 => "Second place!", 3 => "Third place!", _ => "You made it to the finish!" }, true);
         }
     }
 }

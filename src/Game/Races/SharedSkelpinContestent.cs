@@ -7,6 +7,7 @@ public sealed class SharedSkelpinContestent : MonoVuzavovi
     const int MostFlying = 10;
 
     [Field] Text _name;
+    [Field] SharedAvatar _avatar;
     [Field] Image _racer, _scoreIcon;
     [Field] PolishingTextTween _scoreText;
 
@@ -32,12 +33,15 @@ public sealed class SharedSkelpinContestent : MonoVuzavovi
     public bool isMe { get; private set; }
     public bool hasCompleted => score >= _maxScore;
 
-    /// <param name="racer">The row of the one that drives.</param>
-    public void setContestentInfo(TournamentLeaderInfo who, TypeRow cup, TypeRow? racer)
+    public void setContestentInfo(TournamentLeaderInfo who, TypeRow cup)
     {
         (score, rank, isMe, _maxScore) = (Math.Max(0, who.score), who.absoluteRank, who.isMe, cup.getInt("max_score"));
         _name.Value = isMe ? Game.Me!.name : who.name;
-        Helpers.SetContent(_racer, racer?.getRaw("sprite") ?? who.objectData?.GetValueOrDefault("image"));
+        string id = Values.Text(who.objectId);
+        _avatar.make(id);
+        int racer = VexmorAuthorityServer.Singleton.get<User>(id)!.getRowSet("skelpin").get(1)?.getInt("rat_id") ?? 0;
+        if (TypeSelect.Select("skelpin_rats", racer) is { } chosen)
+            Helpers.SetContent(_racer, chosen.getRaw("sprite"));
         Helpers.SetContent(_scoreIcon, cup.getRaw("sprite"));
         Helpers.SetContent(_gainIcon, cup.getRaw("sprite"));
         setProgress(score);
@@ -47,7 +51,7 @@ public sealed class SharedSkelpinContestent : MonoVuzavovi
             toState<StateTrackOtherPlayer>();
     }
 
-    /// <summary>What the lane's place wins, as long as nobody has come there.</summary>
+    /// <summary>What the lane's place wins; null when somebody has come there.</summary>
     public void setPrize(VexmorMLNode? prize)
     {
         _prizeArea.Active = prize != null;

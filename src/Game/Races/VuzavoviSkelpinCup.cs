@@ -4,7 +4,7 @@ namespace Ridar;
 public sealed class VuzavoviSkelpinCup : MonoVuzavovi
 {
     [Field] Image _sprite;
-    [Field] Text _name, _target;
+    [Field] Text _name, _target, _tournamentId;
     [Field] MLDisplay _prize, _cost;
     [Field] TextLocalized _requirement;
     [Field] Countdown _start, _unlock;
@@ -32,6 +32,8 @@ public sealed class VuzavoviSkelpinCup : MonoVuzavovi
         detectState();
     }
 
+    public void createToolTip() => TooltipFactory.CreateTooltipText(typeRow.getStringLocalized("name"), _sprite.Object, TooltipBase.Orientation.North);
+
     public void tapJoin() => IHelpsToPay.For(Cost, Join, null);
 
     async void Join()
@@ -51,6 +53,7 @@ public sealed class VuzavoviSkelpinCup : MonoVuzavovi
     void detectState()
     {
         _tournament = TournamentSync.FindCurrentTournamentByType(typeRow.getInt("tournament_id"));
+        _tournamentId.Value = _tournament != null && Game.Me!.personal.getBool("dev_skelpin") ? Values.Text(_tournament.id) : "";
         if (typeRow.getVXM("complete_ml").canAfford())
             toState<StateCompleted>();
         else if (_tournament == null || _tournament.startTime >= _tournament.endTime)

@@ -4,7 +4,7 @@ public sealed class VuzavoviSkelpinLuckyBall : VuzavoviSkelpinChoice
 {
     const int InColumn = 15;
 
-    [Field] Text _text;
+    [Field] Text _text, _letter;
     [Field] Image _ball;
 
     /// <summary>By column of the card.</summary>
@@ -16,7 +16,8 @@ public sealed class VuzavoviSkelpinLuckyBall : VuzavoviSkelpinChoice
     {
         this.number = number;
         _text.Value = Helpers.Number(number);
-        _ball.Picture = _balls[(number - 1) / InColumn];
+        int column = (number - 1) / InColumn;
+        (_letter.Value, _ball.Picture) = ("BINGO"[column].ToString(), _balls[column]);
         setSelected(false);
     }
 }

@@ -59,7 +59,7 @@ static class Residents
         if (Find(call.World.Design, id) is not { } resident)
             return call.World.Accounts.Exists(id) ? call.Get("user", id) : null;
         GameObject player = call.Get("user", id);
-        if (player.Main.Text("name") != resident.Text("name") || player.Main.Int("resident") == 0 || player.Main["alliance"] == null)
+        if (player.Main.Text("name") != resident.Text("name") || player.Main.Int("resident") == 0 || player.Main["alliance"] == null || player["skelpin"].Find(1) == null)
             Settle(player, resident, call.World);
         return player;
     }
@@ -76,6 +76,8 @@ static class Residents
         if (Worn("name_tags", level / LevelsForSign - 1) is { } sign)
             player["name_tags"][sign]["amount"] = 1;
         player["feature_unlocks"][Unlocks.Teams]["claims"] = 1;
+        DesignTable racers = world.Design["skelpin_rats"];
+        player["skelpin"][1]["rat_id"] = racers.ElementAt(resident.Id % racers.Count).Id;
         player.Main["alliance"] ??= world.Design["resident_teams"][resident.Int("team")] is { } team ? int.Parse(TeamId(team)) : 0;
         foreach (DesignRow episode in world.Design["bingo_episodes"])
             if (episode.Int("node_sequence") * LevelsForEpisode <= level)

@@ -35,7 +35,7 @@ sealed class Race : TournamentKind
     public static void Leave(GameObject player)
     {
         Row mine = Of(player);
-        (mine["active_tournament_id"], mine["active_tournament_type"], mine["active_tournament_game_started"], mine["ball_ids"]) = (0, 0, 0, "0");
+        (mine["active_tournament_id"], mine["active_tournament_type"], mine["active_tournament_game_started"]) = (0, 0, 0);
     }
 
     protected override bool IsFor(DesignRow type) => Cup(type, Rules) != null;
@@ -67,7 +67,7 @@ sealed class Race : TournamentKind
         Row mine = Of(Me);
         (mine["active_tournament_id"], mine["active_tournament_type"]) = (tournament.Id, tournament.Type.Id);
         (mine["active_tournament_start"], mine["active_tournament_end"]) = (start, tournament.End);
-        (mine["active_tournament_game_started"], mine["ball_ids"], mine["previous_score"], mine["previous_rank"]) = (0, "0", 0, 0);
+        (mine["active_tournament_game_started"], mine["previous_score"], mine["previous_rank"]) = (0, 0, 0);
     }
 
     /// <summary>Nobody gets on beyond the finish.</summary>

@@ -22,6 +22,7 @@ sealed class TournamentsInfo : Command
             {
                 Resync(player["users"]);
                 Resync(player["name_tags"]);
+                Resync(player["skelpin"]);
             }
     }
 }

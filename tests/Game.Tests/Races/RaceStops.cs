@@ -2,8 +2,8 @@ namespace GameTests;
 
 static class RaceStops
 {
-    /// <summary>The Blue Cup of the last time, which the player comes back to.</summary>
-    const int Cup = 8, Ended = 703_01460;
+    /// <summary>The Blue Cup and the Grand Final of the last time, which the player comes back to.</summary>
+    const int Cup = 8, Ended = 703_01460, Final = 10, EndedFinal = 705_01460;
 
     [Stop("modal_skelpin")]
     static IEnumerable<string> Race(Play play)
@@ -23,11 +23,15 @@ static class RaceStops
         play.Host.Run(1);
         yield return "choice";
         Finish(play);
-        ((ModalSkelpin)MonoModal.OpenModals[^1]).toStateByName("StateLoading");
+        ((ModalSkelpin)MonoModal.OpenModals[^1]).toTabRace();
         play.Host.Run(2);
         yield return "race";
         play.Host.Run(4);
         yield return "finish";
+        Finish(play, Final, EndedFinal, 800);
+        ((ModalSkelpin)MonoModal.OpenModals[^1]).toTabGrandBrix();
+        play.Host.Run(6);
+        yield return "finish of the grand final";
         Give.Cell(play, "skelpin", 1, "active_tournament_id", 0);
     }
 
@@ -57,18 +61,18 @@ static class RaceStops
     }
 
     /// <summary>The player's racer has come to the finish of a race that is over.</summary>
-    public static void Finish(Play play)
+    public static void Finish(Play play, int cup = Cup, int ended = Ended, int score = 300)
     {
         foreach ((string column, int value) in new[]
                  {
-                     ("active_tournament_id", Ended), ("active_tournament_type", Cup), ("active_tournament_end", ServerTime.Now - 5 * 86400),
+                     ("active_tournament_id", ended), ("active_tournament_type", cup), ("active_tournament_end", ServerTime.Now - 5 * 86400),
                      ("active_tournament_game_started", 1), ("rat_id", 2),
                  })
             Give.Cell(play, "skelpin", 1, column, value);
         foreach ((string column, int value) in new[]
                  {
-                     ("tournament_id", Ended), ("score", 300), ("joined_time", ServerTime.Now - 9 * 86400), ("score_time", ServerTime.Now - 8 * 86400), ("claimed", 0),
+                     ("tournament_id", ended), ("score", score), ("joined_time", ServerTime.Now - 9 * 86400), ("score_time", ServerTime.Now - 8 * 86400), ("claimed", 0),
                  })
-            Give.Cell(play, "tournament_joins", Ended, column, value);
+            Give.Cell(play, "tournament_joins", ended, column, value);
     }
 }

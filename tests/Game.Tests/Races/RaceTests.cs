@@ -148,7 +148,7 @@ public sealed class RaceTests : IDisposable
         Assert.Equal(0, Skelpin.ActiveTournamentId);
         play.Host.Tap(Part("StateCupSelection/cups").Children[0].Find("StateStartingSoon/join")!);
         play.Host.Run(2);
-        Choose(5, 17, 63);
+        Choose(); // they are the same as before
         int alone = Part("StateRaceProgress/lanes").Children.Count;
         play.Time.Advance(TimeSpan.FromMinutes(3));
         play.Host.Run(3);
@@ -156,6 +156,12 @@ public sealed class RaceTests : IDisposable
         Assert.NotEqual(ReplyCode.Success, Code(static reply => new Server.SkelpinGetRefund(1, after: reply)));
         Assert.Equal(1, Tickets);
         Assert.True(Part("StateRaceProgress/play").Active);
+        foreach ((string tab, string side) in new[] { ("final", "StateGrandBrix"), ("cups", "StateRaceProgress") })
+        {
+            play.Host.Tap(Part($"sides/tabs/{tab}"));
+            play.Host.Run(3);
+            Assert.True(Part(side).IsLive);
+        }
         play.Time.Advance(TimeSpan.FromSeconds(Race.getInt("active_tournament_end") - ServerTime.Now));
         play.Host.Run(2);
         Assert.True(Part("StateRaceProgress/result/continue").IsLive && !Part("StateRaceProgress/play").Active);

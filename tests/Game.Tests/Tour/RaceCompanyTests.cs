@@ -58,8 +58,9 @@ public sealed class RaceCompanyTests : CompanyReader
 
     void Choose()
     {
-        foreach (int ball in (int[])[5, 17, 63])
-            play.Host.Tap(Part("StateRatSelection/balls").Children[ball - 1]);
+        foreach (SceneObject ball in new[] { 5, 17, 63 }.Select(static number => Part("StateRatSelection/balls").Children[number - 1]))
+            if (!ball.Get<VuzavoviSkelpinLuckyBall>()!.isSelected) // as in the cup before
+                play.Host.Tap(ball);
         play.Host.Tap(Part("StateRatSelection/go"));
         play.Host.Run(3);
     }

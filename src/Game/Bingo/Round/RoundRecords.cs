@@ -16,7 +16,7 @@ static class RoundRecords
         };
         if (place?.typeRow != null)
             AnalyticsManager.LogEvent($"{what}_{kind}_game", new() { ["exchange_id"] = place.typeId });
-        if (Skelpin.SkelpinRow?.getInt("cup_active") > 0)
+        if (Skelpin.checkActiveSkelpinEvent())
             AnalyticsManager.LogEvent($"{what}_skelpin_game");
     }
 }
