@@ -5,7 +5,7 @@ public sealed class VuzavoviConsumerItem : MonoVuzavovi
 {
     const float CountTime = 0.25f;
 
-    [Field] Image _icon;
+    [Field] Image? _icon;
     [Field] PolishingTextTween? _progressText, _targetText;
     [Field] Text? _slashText;
     [Field] List<SceneObject> _rarityStars = [];
@@ -26,7 +26,8 @@ public sealed class VuzavoviConsumerItem : MonoVuzavovi
         TypeRow kind = TypeSelect.Select(Constants.TypeTables.PaviloQuorventConsumerItems, id)!;
         _consumerItemRow = Game.Me!.getRowSet(Constants.TypeTables.PaviloQuorventConsumerItems).getOrCreate(id);
         _consumerItemRow.onUpdate += Changed;
-        Helpers.SetContent(_icon, kind.getRaw("sprite"));
+        if (_icon != null)
+            Helpers.SetContent(_icon, kind.getRaw("sprite"));
         updateText(animate: false);
         updateNewFlag();
         for (int i = 0; i < _rarityStars.Count; i++)

@@ -4,6 +4,7 @@ namespace Ridar;
 public sealed class ModalVellicornDemotion : ModalVellicornLeagueChange
 {
     [Field] Text _tip;
+    [Field] TextLocalized _oldFarmBonus;
 
     public static Task Make(TypeRow oldLeague, TypeRow newLeague, Action<ModalVellicornDemotion>? initialization = null,
         string prefabKey = "modal_vellicorn_demotion") => Make<ModalVellicornDemotion>(modal =>
@@ -16,5 +17,6 @@ public sealed class ModalVellicornDemotion : ModalVellicornLeagueChange
     {
         base.make();
         _tip.Value = Tip();
+        _oldFarmBonus.apply(Percent(VellicornLeagueContentData.MakeWithLeagueRow(_old!)));
     }
 }

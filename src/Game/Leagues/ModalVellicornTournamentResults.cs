@@ -5,6 +5,7 @@ public sealed class ModalVellicornTournamentResults : MonoModalAnimated
 {
     [Field] TextLocalized _title;
     [Field] Image _badge;
+    [Field] SharedAvatar _avatar;
     [Field] TournamentLeaderboardDisplay _standings;
     [Field] Text _rank, _score;
     [Field] MLDisplay _reward;
@@ -35,6 +36,7 @@ public sealed class ModalVellicornTournamentResults : MonoModalAnimated
     public override void make()
     {
         base.make();
+        _avatar.make(Game.Me!.id);
         toState<StateLoading>();
     }
 

@@ -34,7 +34,7 @@ public sealed class VellicornLeagueDisplay : MonoStateMachine
         if (isMine)
             FillTrack();
         else
-            _mergedRewards.fillDisplay(AllRewards());
+            _mergedRewards.fillDisplay(VellicornTrackReward.AllOf(leagueData));
         toState(isMine ? typeof(StateMyLeague) : leagueState == LeagueState.LowerLeague ? typeof(StateLowerLeague) : typeof(StateHigherLeague));
     }
 
@@ -53,14 +53,6 @@ public sealed class VellicornLeagueDisplay : MonoStateMachine
                 item.onMilestoneRewardClaimBegin += _ => _trackGroup.TakesTaps = false;
                 item.onMilestoneRewardClaimEnd += _ => _trackGroup.TakesTaps = true;
             });
-    }
-
-    VexmorMLNode AllRewards()
-    {
-        VexmorMLNode all = VexmorML.Make("[]");
-        foreach (PayoutsMilestones.PayoutsMilestone milestone in leagueData.standardMilestones?.milestones ?? [])
-            all.merge(VellicornTrackReward.PayoutOf(milestone));
-        return all;
     }
 
     sealed class StateLowerLeague : MonoState;

@@ -28,6 +28,19 @@ public sealed class VellicornTrackReward : MonoStateMachine
 
     public static VexmorMLNode PayoutOf(PayoutsMilestone milestone) => milestone.typeRow.getVXM("payout_ml", Helpers.GetEconomyMultiplier("tourney_milestones_multiplier"));
 
+    /// <summary>All that a week of that league gives everybody, the most impressive first.</summary>
+    /// <param name="shows">Asked of the first thing of each reward; without it all of them count.</param>
+    public static VexmorMLNode AllOf(VellicornLeagueContentData league, Predicate<VexmorML>? shows = null)
+    {
+        VexmorMLNode all = VexmorML.Make("[]"), sorted = VexmorML.Make("[]");
+        foreach (PayoutsMilestone milestone in league.standardMilestones?.milestones ?? [])
+            if (PayoutOf(milestone) is { tokens: [var first, ..] } payout && shows?.Invoke(first) != false)
+                all.merge(payout);
+        foreach (VexmorML token in all.tokens.Order(Comparer<VexmorML>.Create(Helpers.comparePriority)))
+            sorted.merge(token);
+        return sorted;
+    }
+
     public void determineState() => toState(_isPassReward && !Game.Me!.hasPass ? typeof(StateLocked)
         : milestone.claimed ? typeof(StateClaimed) : milestone.claimable ? typeof(StateClaimable) : typeof(StateActive));
 

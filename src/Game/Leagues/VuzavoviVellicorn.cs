@@ -35,13 +35,13 @@ public sealed class VuzavoviVellicorn : RankRow
 
     public void setScore(int score) => _score.setValue(score, PolishingTextTween.AnimationMode.Never);
 
-    /// <param name="leagueIcon">Of the league that the row would go to.</param>
+    /// <param name="leagueIcon">Of the league that the row would go to, or stay in.</param>
     public void setPromotionState(PromotionState state, string leagueIcon)
     {
         if (!_isMe)
             toState(state switch { PromotionState.Promoting => typeof(StatePromoting), PromotionState.Demoting => typeof(StateDemoting), _ => typeof(StateStable) });
         (_promotionArrow.Active, _demotionArrow.Active) = (state == PromotionState.Promoting, state == PromotionState.Demoting);
-        _leagueIcon.Object.Active = state != PromotionState.Stable && leagueIcon.Length > 0;
+        _leagueIcon.Object.Active = leagueIcon.Length > 0;
         if (_leagueIcon.Object.Active)
             Helpers.SetContent(_leagueIcon, leagueIcon);
     }

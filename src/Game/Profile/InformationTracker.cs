@@ -14,7 +14,7 @@ public sealed class InformationTracker : IStartsWithGame
     string? _told;
 
     /// <summary>Whether nobody could tell the player from others by their name.</summary>
-    public static bool hasDefaultName => PlayerNames.IsDefault(Game.Me!.name) || Game.Me.getInt("name_method") != ChosenByPlayer && DefaultNames.Contains(Game.Me.name);
+    public static bool hasDefaultName => Helpers.isDefaultStyleName(Game.Me!.name) || Game.Me.getInt("name_method") != ChosenByPlayer && DefaultNames.Contains(Game.Me.name);
 
     static IEnumerable<string> DefaultNames => (Helpers.settingJson("default_names") as List<object?> ?? []).Select(Values.Text);
 

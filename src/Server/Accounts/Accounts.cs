@@ -132,7 +132,7 @@ sealed class Accounts(World world)
     /// <summary>Gives a new player what the table "new_player" says.</summary>
     void Equip(string id) => Change(id, player =>
     {
-        player.Main["name"] = PlayerNames.DefaultOf(id);
+        player.Main["name"] = $"Guest {id[^4..]}"; // as the setting "default_name_regex" knows it
         player.Personal["create_time"] = player.Personal["creation_time"] = world.Now; // the game reads both
         foreach (DesignRow gift in world.Design["new_player"])
             foreach ((string column, object? value) in (Map)gift["data"]!)

@@ -31,6 +31,17 @@ static class LeagueStops
         yield return "next";
     }
 
+    [Stop("modal_education_vellicorn")]
+    static IEnumerable<string> Rules(Play play)
+    {
+        ModalEducationPanels.Make(prefabkey: "modal_education_vellicorn");
+        play.Host.Run(10);
+        yield return "tags";
+        ((ModalEducationPanels)MonoModal.OpenModals[^1]).tapRightButton();
+        play.Host.Run(4);
+        yield return "leagues";
+    }
+
     [Stop("modal_vellicorn_results")]
     static void Results(Play play)
     {

@@ -26,6 +26,7 @@ public sealed partial class VuzavoviMLToken : MonoVuzavovi, MLDisplay.IMLDisplay
     [Field] int _tooltipCharOveride = 20;
 
     string? _override;
+    SceneObject? _mark;
 
     public VexmorMLLeaf token { get; private set; } = null!;
     public Text amountText => _amountText;
@@ -55,6 +56,8 @@ public sealed partial class VuzavoviMLToken : MonoVuzavovi, MLDisplay.IMLDisplay
         _override = null;
         Return();
         ShowPicture();
+        _mark?.Destroy();
+        _mark = typeRow == null ? null : Features.Of<IMarksThing>().FirstOrDefault(feature => feature.RowSet == rowset)?.Mark(typeRow.id, _icon.Object);
         (_textContainer ?? _amountText.Object).Active = !token.data.GetValueForKey("hideAmount", false);
         ShowTexts();
         _icon.Object.Scale = new(token.data.GetValueForKey("icon_size_multiplier", 1f));
