@@ -213,7 +213,14 @@ public sealed partial class ModalSkelpin
             (_m._hint.Active, _m._result.Active, _m._tabs.Active) = (false, true, false);
             (_m._claimButton.Active, _m._continueButton.Active) = (mine.hasCompleted, !mine.hasCompleted);
             _m._resultText.setKey(!mine.hasCompleted ? "The race is over. Next time!"
-                : mine.rank switch { 1 when _m._cup.getBool("premium_cup") => "modal_skelpin_results_first_brix", 1 => "You won!", 2 => "Second place!", 3 => "Third place!", _ => "You made it to the finish!" }, true);
+                : mine.rank switch
+                {
+                    1 when _m._cup.getBool("premium_cup") => "modal_skelpin_results_first_brix",
+                    1 => "You won!",
+                    2 => "Second place!",
+                    3 => "Third place!",
+                    _ => "You made it to the finish!",
+                }, true);
         }
     }
 }

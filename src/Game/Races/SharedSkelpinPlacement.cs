@@ -15,7 +15,8 @@ public sealed class SharedSkelpinPlacement : Component
         _placement.Value = Helpers.Ordinal(rank);
         _cup.Object.Active = rank == 1;
         Helpers.SetContent(_cup, cup.getRaw("sprite"));
-        await Await.Callback(done => new Sequence().Owner(Object).AppendInterval(Before).AppendSound(_finishSfx).Append(() => _flag.Active = true).AppendInterval(Waves).Append(done));
+        await Await.Callback(done => new Sequence().Owner(Object).AppendInterval(Before)
+            .AppendSound(_finishSfx).Append(() => _flag.Active = true).AppendInterval(Waves).Append(done));
         if (Exists(_flag))
             _flag.Active = false;
     }
