@@ -159,7 +159,7 @@ public sealed class Play : IDisposable
     {
         Host.Dispose();
         StopServer();
-        if (!keeps)
+        if (!keeps && Directory.Exists(folder))
             Directory.Delete(folder, recursive: true);
     }
 }

@@ -72,11 +72,8 @@ static partial class RequestMaker
         using HttpResponseMessage response = await _http.PostAsync(url, form, limit);
         response.EnsureSuccessStatusCode();
         string body = await response.Content.ReadAsStringAsync(limit);
-        return (body, Json.ParseMap(body) is { } reply && IsAnswer(reply) ? reply : throw new HttpRequestException("The reply can't be read."));
+        return (body, Json.ParseMap(body) ?? throw new HttpRequestException("The reply can't be read."));
     }
-
-    /// <summary>The server always says how it went. Without that nobody knows whether the command was done.</summary>
-    static bool IsAnswer(Map reply) => reply.ContainsKey("code") || reply.ContainsKey("old_version") || reply.ContainsKey("user_banned");
 
     static HttpContent Form(Dictionary<string, string> fields, Dictionary<string, byte[]>? files)
     {

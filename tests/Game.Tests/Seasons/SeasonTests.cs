@@ -32,6 +32,27 @@ public class SeasonTests
     }
 
     [Fact]
+    public void A_collection_begins_anew_and_ends_with_a_row_of_its_own()
+    {
+        using Play play = new(Design.With(
+            ("calendar", """{"id": 990, "thread": 30, "every": 2, "from": 0, "days": 1, "data": {"hyper_event": 1}}"""),
+            ("new_player", Design.Row(990, "event_hyper_collectables", "1", """{"amount": 3}"""))));
+        Scene.Add("lobby").Add<LiveOpsSync>();
+        play.Ask(static done => Scheduler.Bootstrap().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        List<string> told = [];
+        for (int hours = 0; hours <= 72; hours += 12, play.Time.Advance(TimeSpan.FromHours(12)))
+        {
+            play.Posts.Clear();
+            play.Host.Run(61, 0.3f);
+            told.AddRange(play.Posts.Where(static post => post.StartsWith("HyperEvents")));
+        }
+        Assert.Contains("HyperEventsCollectionStart", told);
+        Assert.Contains("HyperEventsCollectionEnd", told);
+        Assert.Equal(0, Mine("event_hyper_collectables").getInt("amount"));
+        Assert.DoesNotContain(play.Lines, static line => line.Contains("refused"));
+    }
+
+    [Fact]
     public void The_season_can_be_completed_with_the_cards_of_the_open_sets_once()
     {
         using Play play = new();

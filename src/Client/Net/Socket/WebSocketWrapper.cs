@@ -13,7 +13,8 @@ public sealed class WebSocketWrapper
 {
     const int LongestMessage = 1 << 20;
 
-    static readonly HttpMessageInvoker _secure = new(new SocketsHttpHandler { Proxy = SystemProxy.Instance, SslOptions = { EnabledSslProtocols = SslProtocols.Tls12 } });
+    static readonly HttpMessageInvoker _way =
+        new(new SocketsHttpHandler { Proxy = SystemProxy.Instance, UseCookies = false, SslOptions = { EnabledSslProtocols = SslProtocols.Tls12 } });
 
     readonly Uri _mUrl;
     Connection? _ws;
@@ -64,7 +65,7 @@ public sealed class WebSocketWrapper
 
     sealed class Connection(WebSocketWrapper owner)
     {
-        readonly ClientWebSocket _socket = new() { Options = { Proxy = SystemProxy.Instance, KeepAliveInterval = ChatLine.Asks, KeepAliveTimeout = ChatLine.Waits } };
+        readonly ClientWebSocket _socket = new() { Options = { KeepAliveInterval = ChatLine.Asks, KeepAliveTimeout = ChatLine.Waits } };
         readonly CancellationTokenSource _ended = new();
         readonly SemaphoreSlim _sending = new(1);
 
@@ -74,15 +75,15 @@ public sealed class WebSocketWrapper
         {
             try
             {
-                await _socket.ConnectAsync(owner._mUrl, owner._mUrl.Scheme == "wss" ? _secure : null, _ended.Token);
+                await _socket.ConnectAsync(owner._mUrl, _way, _ended.Token);
                 if (Current)
                     owner.onOpen?.Invoke();
                 await Listen();
             }
-            catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException or HttpRequestException or ObjectDisposedException)
+            catch (Exception error)
             {
                 if (Current && error is not OperationCanceledException)
-                    owner.onError?.Invoke(error.Message);
+                    owner.onError?.Invoke(error.GetBaseException().Message);
             }
             _socket.Dispose();
             if (Current)

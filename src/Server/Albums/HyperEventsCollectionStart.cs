@@ -1,0 +1,6 @@
+namespace GameServer;
+
+sealed class HyperEventsCollectionStart() : OccasionStart("hyper_event")
+{
+    protected override void Begin(Occasion occasion) => HyperCollection.Begin(Call);
+}
