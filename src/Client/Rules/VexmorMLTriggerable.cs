@@ -45,14 +45,14 @@ public sealed class VexmorMLTriggerable : Component
 
     protected override void OnDestroy() => _watched.ForEach(static rule => rule.dispose());
 
-    /// <summary>What was shown is kept with the player on this device, where there is one.</summary>
-    VexmorRow Flag(int id) => Game.PreferredMe!.getRowSet(_rowSetName).getOrCreate(id);
+    /// <summary>What was shown to a player is kept on this device. The server may say it of a row, too.</summary>
+    string Flag(int id) => $"triggered:{Game.PreferredMe!.id}:{_rowSetName}:{id}";
 
-    public bool alreadyTriggered(int id) => Flag(id).getInt("triggered") == 1;
+    public bool alreadyTriggered(int id) => Preferences.Has(Flag(id)) || Game.PreferredMe!.getRowSet(_rowSetName).getOrCreate(id).getInt("triggered") == 1;
 
     public void trigger(TypeRow typeRow)
     {
-        Flag(typeRow.id)["triggered"] = 1;
+        Preferences.Set(Flag(typeRow.id), 1);
         _prefab.Create(Scene.Root).Get<IVexmorMLTriggerable>()?.make(typeRow);
     }
 }

@@ -106,7 +106,7 @@ public abstract partial class VexmorML
         switch (Values.Text(special.GetValueOrDefault("type")))
         {
             case "var":
-                return Values.Double(vars[Values.Int(Get("index"))]);
+                return Values.Double(vars.ElementAtOrDefault(Values.IntOrZero(Get("index"))) ?? 0);
             case "weightedRandom":
                 return WeightedRandom(Values.Text(Get("table")), Values.Text(Get("column")), Get("where") as List<object?> ?? []);
             case "func" or "function":

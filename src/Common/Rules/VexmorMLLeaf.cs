@@ -6,6 +6,7 @@ namespace Common;
 public abstract class VexmorMLLeaf : VexmorML
 {
     readonly VexmorMLNode _node;
+    bool _isFraction;
     VexmorML? _requirement;
 
     protected VexmorMLLeaf(VexmorMLNode node, Map data)
@@ -13,6 +14,7 @@ public abstract class VexmorMLLeaf : VexmorML
         _node = Home = node;
         this.data = new(data); // displays change it, and the rule may come out of a design table
         ml = Values.Text(data.GetValueOrDefault("ml"));
+        _isFraction = data.GetValueOrDefault("target") is double target && target != Math.Floor(target);
     }
 
     /// <summary>Every kind of token that there is.</summary>
@@ -78,6 +80,21 @@ public abstract class VexmorMLLeaf : VexmorML
     /// <summary>What can be counted is whole, whatever factors were applied to it. Texts round the same way.</summary>
     public static double Whole(double amount) => Math.Round(amount, MidpointRounding.AwayFromZero);
 
+    /// <summary>What a prize of that target gives: something whole, unless the design itself writes a fraction.</summary>
+    public double Given(double target) => _isFraction ? target : Whole(target);
+
+    /// <summary>The token as it is given now: with its amount worked out, and what is left to chance drawn.</summary>
+    public VexmorMLLeaf Drawn()
+    {
+        Map now = new(data) { ["target"] = target() };
+        now.Remove("relative"); // is in the amount
+        if (this is VexmorMLLeafCell cell)
+            now["rowKey"] = cell.rowKey;
+        VexmorMLLeaf drawn = Read(new(new List<object?>(), World, funcLevel, _node.who, vars), now)!;
+        drawn._isFraction = _isFraction;
+        return drawn;
+    }
+
     double RawTarget => Values.Double(getSpecial(data.GetValueOrDefault("target")));
 
     public override bool canAfford() => Comparison.Test(progress(), data.GetValueOrDefault("operator") as string, target());
@@ -98,6 +115,7 @@ public abstract class VexmorMLLeaf : VexmorML
     {
         VexmorMLLeaf copy = Read(_node, data)!;
         copy.Home = home;
+        copy._isFraction = _isFraction;
         return copy;
     }
 

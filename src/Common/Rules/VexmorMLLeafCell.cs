@@ -17,28 +17,36 @@ public sealed class VexmorMLLeafCell(VexmorMLNode node, Map data) : VexmorMLLeaf
     /// <summary>The row that it is about, made when it is missing.</summary>
     public IRuleRow row => who.Row(rowSet, rowKey);
 
-    public override IRuleOwner who => Text("object") == "alliance" && base.who.Team is { } team ? team : base.who;
+    public override IRuleOwner who => Text("object") == "alliance" ? base.who.Team ?? NoTeam.Instance : base.who;
 
-    public override double progress() => Values.TryDouble(row.Value(column), out double value) ? value : 0;
+    public override double progress() => Amount(row);
 
-    public override void charge() => row.Set(column, progress() - target());
+    double Amount(IRuleRow row) => Values.TryDouble(row.Value(column), out double value) ? value : 0;
+
+    public override void charge()
+    {
+        IRuleRow from = row; // its key may be drawn
+        from.Set(column, Amount(from) - target());
+    }
 
     public override void pay()
     {
-        int whole = (int)target();
+        IRuleRow to = row;
+        double target = this.target();
+        int whole = (int)target;
         switch (Text("operator"))
         {
-            case ">" or ">=" or "+" or "+=": row.Set(column, progress() + Whole(target())); break;
-            case "<" or "<=" or "-" or "-=": row.Set(column, progress() - Whole(target())); break;
-            case "=": row.Set(column, whole); break;
-            case "time_extend": Extend(World.Now, whole); break;
-            case "day_extend": Extend((World.Now + Int("offset")) / Seconds.Day, whole); break;
-            case "day_extend_server": Extend((World.Now + World.Setting("server_offset", 0)) / Seconds.Day, whole); break;
+            case ">" or ">=" or "+" or "+=": to.Set(column, Amount(to) + Given(target)); break;
+            case "<" or "<=" or "-" or "-=": to.Set(column, Amount(to) - Given(target)); break;
+            case "=": to.Set(column, whole); break;
+            case "time_extend": Extend(World.Now); break;
+            case "day_extend": Extend((World.Now + Int("offset")) / Seconds.Day); break;
+            case "day_extend_server": Extend((World.Now + World.Setting("server_offset", 0)) / Seconds.Day); break;
         }
-    }
 
-    /// <summary>Adds to an end that lies ahead, or else to now.</summary>
-    void Extend(int now, int by) => row.Set(column, Math.Max(Values.IntOrZero(row.Value(column)), now) + by);
+        // Adds to an end that lies ahead, or else to now.
+        void Extend(int now) => to.Set(column, Math.Max(Values.IntOrZero(to.Value(column)), now) + whole);
+    }
 
     public override bool isSimilarTo(VexmorML token) => token is VexmorMLLeafCell cell && IsSameCell(cell) &&
         data.GetValueOrDefault("operator") is string mine && cell.data.GetValueOrDefault("operator") is string theirs && mine == theirs;

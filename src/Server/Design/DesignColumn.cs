@@ -7,7 +7,7 @@ sealed record DesignColumn(string Name, string Kind, bool Optional)
 {
     static readonly Dictionary<string, string> _kinds = new()
     {
-        ["key"] = "a text that no other row has", ["int"] = "a whole number", ["number"] = "a number", ["text"] = "a text", ["flag"] = "0 or 1", ["rule"] = "a list of tokens",
+        ["key"] = "a text that no other row has", ["int"] = "a whole number", ["number"] = "a number", ["text"] = "a text", ["flag"] = "0 or 1", ["rule"] = "a list of tokens, or 0",
         ["list"] = "a list", ["map"] = "a map", ["any"] = "a value",
     };
 
@@ -27,7 +27,8 @@ sealed record DesignColumn(string Name, string Kind, bool Optional)
         "number" => cell.TokenType == JsonTokenType.Number,
         "flag" => cell.TokenType == JsonTokenType.Number && cell.TryGetInt64(out long flag) && flag is 0 or 1,
         "text" or "key" => cell.TokenType == JsonTokenType.String,
-        "list" or "rule" => cell.TokenType == JsonTokenType.StartArray,
+        "list" => cell.TokenType == JsonTokenType.StartArray,
+        "rule" => cell.TokenType == JsonTokenType.StartArray || cell.TokenType == JsonTokenType.Number && cell.TryGetInt64(out long never) && never == 0,
         _ => false,
     };
 

@@ -24,10 +24,14 @@ static class Payer
                     break;
                 case VexmorMLLeafAbstract { MLAbstractInterface: null } unknown:
                     throw new InvalidOperationException($"Nobody can pay '{Values.Text(unknown.data.GetValueOrDefault("class"))}'.");
+                case VexmorMLExpression choice:
+                    if (choice.mls is [var first, ..])
+                        paid.AddRange(Pay(first, call));
+                    break;
                 case VexmorMLLeaf leaf:
-                    double target = VexmorMLLeaf.Whole(leaf.target());
-                    leaf.pay();
-                    paid.Add(new Map(leaf.data) { ["target"] = target });
+                    VexmorMLLeaf drawn = leaf.Drawn();
+                    drawn.pay();
+                    paid.Add(new Map(drawn.data) { ["target"] = drawn.Given(drawn.target()) });
                     break;
             }
         return paid;

@@ -38,6 +38,8 @@ public class DesignRewardTests
                 continue; // comes as whatever was drawn
             if (Features.Of<IFollowsRewards>().Any(feature => feature.PlaceOf(token) == RewardPlace.Shown))
                 continue; // is opened at once
+            if (token.data.ContainsKey("object"))
+                continue; // is the team's, and this player has none
 
             Pay(token);
             string? counted = null;

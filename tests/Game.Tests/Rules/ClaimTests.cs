@@ -206,7 +206,7 @@ public class ClaimTests
             ("exchanges", """{"id": 201, "name": "Gifts", "type_table": "crafting_recipes", "players_claim": 1}"""),
             ("crafting_recipes", """
                 {"max_exchanges": "int", "payout_ml": "rule"}
-                {"id": 1, "max_exchanges": -1, "payout_ml": [{"type": "payouts_random", "id": 60, "target": 1}]}
+                {"id": 1, "max_exchanges": -1, "payout_ml": [{"type": "expression", "operator": "or", "ml": [[{"type": "payouts_random", "id": 60, "target": 1}]]}]}
                 """)));
         var gifts = PayoutsRandom.Get(60);
         ExchangeNode node = Exchanges.Get(Upper).getNode(1)!;
@@ -223,6 +223,30 @@ public class ClaimTests
         int last = Coins;
         Assert.Empty(Helpers.ServerRequestPayout(Ask(play, done => node.claim(null, done))).tokens);
         Assert.Equal(last, Coins);
+    }
+
+    [Fact]
+    public void What_is_left_to_chance_comes_as_it_is_told_and_zero_never()
+    {
+        using Play play = new(Design.With(
+            ("exchanges", """{"id": 201, "name": "Gifts", "type_table": "crafting_recipes", "players_claim": 1}"""),
+            ("crafting_recipes", $$"""
+                {"max_exchanges": "int", "req_ml": "rule?", "payout_ml": "rule"}
+                {"id": 1, "max_exchanges": -1, "payout_ml": [{"type": "cell", "rowSet": "power_ups", "column": "amount", "operator": "+=",
+                "rowKey": {"type": "weightedRandom", "table": "power_ups", "column": "id"}, "target": {"type": "func", "func": "range/1/100"} }]}
+                {"id": 2, "max_exchanges": -1, "req_ml": 0, "payout_ml": [{{Cell("+=", 5)}}]}
+                """)));
+        VexmorRowSet mine = Game.Me!.getRowSet("power_ups");
+        for (int i = 0; i < 6; i++)
+        {
+            Dictionary<string, int> before = mine.ToDictionary(static row => row.storedKey!, static row => row.getInt("amount"));
+            ServerRequest reply = Ask(play, done => Exchanges.Get(Upper).getNode(1)!.claim(null, done));
+            var told = (VexmorMLLeafCell)Assert.Single(Helpers.ServerRequestPayout(reply).tokens);
+            VexmorRow given = Assert.Single(mine, row => row.getInt("amount") != before.GetValueOrDefault(row.storedKey!));
+            Assert.Equal((told.rowKey, told.target()), (given.storedKey, given.getInt("amount") - before.GetValueOrDefault(given.storedKey!)));
+        }
+        Assert.False(Exchanges.Get(Upper).getNode(2)!.isClaimable());
+        Assert.False(Ask(play, done => _ = new ServerBase.ExchangesComplete(Upper, 2, false, after: new(done))).wasSuccessful);
     }
 
     [Fact]

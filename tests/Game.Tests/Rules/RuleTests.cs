@@ -47,6 +47,7 @@ public class RuleTests
 
     [Theory]
     [InlineData("+=", 100, 160)]
+    [InlineData("+=", 0.4, 60.4)]
     [InlineData("-=", 10, 50)]
     [InlineData("=", 7.9, 7)]
     [InlineData("!=", 7, 60)]
@@ -55,6 +56,15 @@ public class RuleTests
         VexmorML.Make($"[{Cell(2, oper, target)}]").pay();
         Assert.Equal(after, Row(2).getDouble("amount"));
     }
+
+    [Theory]
+    [InlineData(">=", 1, false)]
+    [InlineData("<", 1, true)]
+    public void Who_has_no_team_has_nothing_there(string oper, int target, bool met) =>
+        Assert.Equal(met, VexmorML.Make($$"""[{{Cell(2, oper, target, ", \"object\": \"alliance\"")}}]""").canAfford());
+
+    [Fact]
+    public void A_variable_that_is_missing_counts_nothing() => Assert.Equal(0, VexmorML.Make($"[{Cell(2, ">=", """{"type": "var", "index": 1}""")}]").target());
 
     [Fact]
     public void One_of_several_costs_is_charged()
@@ -169,6 +179,8 @@ public class RuleTests
             Set(2, amount);
             shown.Add(Shown());
         }
+        me.getRowSet("iaps").reset();
+        me.getRowSet("iaps").getOrCreate(3)["triggered"] = 1;
         template.Create(Scene.Root);
         Assert.Equal([1, 1, 2, 2, 2], shown.Append(Shown()));
     }
