@@ -21,7 +21,7 @@ public class TypeDataBenchmarks
     {
         host = new();
         text = Encoding.UTF8.GetBytes(Cache());
-        SafeFile.WriteSealed(TypeDataLoader.jsonFilePath, text);
+        SafeFile.Write(TypeDataLoader.jsonFilePath, text);
     }
 
     [Benchmark(Baseline = true)]

@@ -1,4 +1,6 @@
 using System.Buffers;
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 
 namespace Ridar;
@@ -55,16 +57,23 @@ public sealed class TypeDataLoader
     /// <summary>Makes the tables and definitions of the cache file known.</summary>
     public static void ReadCache()
     {
-        if (SafeFile.ReadSealed(jsonFilePath, Read) == null)
+        if (SafeFile.Read(jsonFilePath, Read) == null)
             SafeFile.Read(ResourceFilePath, Read);
 
         static JsonDocument Read(byte[] file)
         {
+            if (file.AsSpan().LastIndexOf(SealName) is >= 0 and var end && !file.AsSpan(end).SequenceEqual(Seal(file.AsSpan(0, end))))
+                throw new FormatException("its content does not match its seal");
             JsonDocument cache = JsonDocument.Parse(file);
             Register(cache.RootElement);
             return cache;
         }
     }
+
+    static ReadOnlySpan<byte> SealName => ",\"seal\":"u8;
+
+    /// <summary>The last member, which lets any change of the others be noticed. A copy that somebody has put there may be without.</summary>
+    static byte[] Seal(ReadOnlySpan<byte> others) => [.. SealName, .. Encoding.ASCII.GetBytes($"\"{Convert.ToHexStringLower(SHA256.HashData(others))}\"}}")];
 
     static void Register(JsonElement cache)
     {
@@ -107,7 +116,7 @@ public sealed class TypeDataLoader
         WriteCache(content, hashes);
         try
         {
-            await Task.Run(() => SafeFile.WriteSealed(jsonFilePath, content.WrittenSpan));
+            await Task.Run(() => SafeFile.Write(jsonFilePath, [.. content.WrittenSpan[..^1], .. Seal(content.WrittenSpan[..^1])]));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

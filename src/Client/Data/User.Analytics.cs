@@ -7,11 +7,17 @@ public sealed partial class User
     int _lastUpdateAllianceId = -1;
     bool _isWatched;
 
-    /// <summary>Keeps what the analytics services know of the player in step with the player's rows, from when both are there.</summary>
+    /// <summary>Keeps what the analytics services know of the player in step with the player's rows, from when they have agreed to that.</summary>
     internal void attachAnalyticsEvents()
     {
         if (this != Game.Me || _isWatched)
             return;
+        personal.onUpdate -= handleConsent;
+        if (!AnalyticsManager.IsAllowed)
+        {
+            personal.onUpdate += handleConsent;
+            return;
+        }
         _isWatched = true;
         defaultRow.onUpdate += handleUserRowUpdate;
         handleUserRowUpdate(defaultRow);
@@ -69,6 +75,8 @@ public sealed partial class User
         };
         report(rows);
     }
+
+    void handleConsent(VexmorRow row) => attachAnalyticsEvents();
 
     void handleUserRowUpdate(VexmorRow row)
     {

@@ -71,8 +71,8 @@ public partial class VexmorObject
         get
         {
             Map data = [];
-            foreach ((string name, VexmorRowSet rowSet) in _rowSets)
-                data[name] = rowSet.nativeData;
+            foreach (string name in authority.getDef(type).Union([.. _rowSets.Keys]))
+                data[name] = getRowSet(name).nativeData;
             return data;
         }
         set

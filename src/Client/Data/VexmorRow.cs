@@ -47,6 +47,9 @@ public sealed partial class VexmorRow
     /// <summary>Marked for removal unless the reply under way sends the row again.</summary>
     public bool purgeTaget { get; set; }
 
+    /// <summary>The server has told of the row; others this game has made for whoever listens to them.</summary>
+    public bool isTold { get; internal set; }
+
     /// <summary>The key under which the row set holds the row.</summary>
     public string? storedKey { get; internal set; }
 
@@ -205,7 +208,7 @@ public sealed partial class VexmorRow
             type == typeof(double) ? Values.Double(value) :
             type == typeof(bool) ? Values.Int(value) != 0 :
             type == typeof(Color) ? Helpers.stringToColor(Values.Text(value)) :
-            type == typeof(VexmorMLNode) ? VexmorML.Make(value) :
+            type == typeof(VexmorML) || type == typeof(VexmorMLNode) ? VexmorML.Make(value) :
             type == typeof(Picture) ? Helpers.Create<Picture>(value) :
             type == typeof(Template) ? Helpers.Create<Template>(value) :
             type.IsEnum ? Enum.Parse(type, Values.Text(value), ignoreCase: true) :

@@ -63,7 +63,12 @@ public sealed partial class VexmorRowSet : IEnumerable<VexmorRow>
     }
 
     /// <summary>One update from the server: always the row's complete values.</summary>
-    public void update(Map meta, Map? data) => Update((string)meta["key"]!, data ?? []);
+    public void update(Map meta, Map? data)
+    {
+        string key = (string)meta["key"]!;
+        Update(key, data ?? []);
+        _rows[key].isTold = true;
+    }
 
     void Update(string key, Map data)
     {

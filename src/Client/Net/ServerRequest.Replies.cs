@@ -154,8 +154,10 @@ public sealed partial class ServerRequest
         public void purge()
         {
             foreach (VexmorRow row in _rows)
-                if (row.purgeTaget)
+                if (row.purgeTaget && row.isTold)
                     row.rowSet.delete(row);
+                else if (row.purgeTaget)
+                    row.rowSet.create(null, row.storedKey!); // stays for those who listen to it
         }
 
         public void release()

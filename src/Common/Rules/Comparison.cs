@@ -21,8 +21,10 @@ public static class Comparison
                 return TryAs(value, operand, out object? same) && same.Equals(operand);
             case "!=":
                 return TryAs(value, operand, out object? other) && !other.Equals(operand);
-            default:
+            case ">" or ">=" or "<" or "<=":
                 return TryAs(value, operand, out _) && Test(Number(value, exact), oper, Number(operand, exact));
+            default:
+                return false;
         }
     }
 

@@ -56,7 +56,7 @@ static class Residents
     /// <summary>Any player, real or not; null when there is none of that number.</summary>
     public static GameObject? Player(string id, Call call)
     {
-        if (Find(call.World.Design, id) is not { } resident)
+        if (Find(call.Design, id) is not { } resident)
             return call.World.Accounts.Exists(id) ? call.Get("user", id) : null;
         GameObject player = call.Get("user", id);
         if (player.Main.Text("name") != resident.Text("name") || player.Main.Int("resident") == 0 || player.Main["alliance"] == null || player["skelpin"].Find(1) == null)

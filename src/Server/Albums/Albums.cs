@@ -8,7 +8,7 @@ static class Albums
     /// <summary>Notes how far each set is. Its rewards ask for that.</summary>
     public static void CountStars(this CardAlbum album, Call call)
     {
-        foreach (DesignRow set in call.World.Design[album.Sets])
+        foreach (DesignRow set in call.Design[album.Sets])
             if (album.Stars(call.Rules, set.Id) is var stars && stars != call.Me[album.Sets][set.Id].Int("stars"))
                 call.Me[album.Sets][set.Id]["stars"] = stars;
     }
@@ -18,7 +18,7 @@ static class Albums
     public static Map ConvertDuplicates(this CardAlbum album, Call call)
     {
         Map totals = [];
-        foreach (DesignRow card in call.World.Design[album.Cards])
+        foreach (DesignRow card in call.Design[album.Cards])
             if (call.Me[album.Cards].Find(card.Id) is { } mine && mine.Int("amount") is > 1 and var amount)
             {
                 mine["amount"] = 1;

@@ -13,7 +13,7 @@ sealed class LevelUpChallenge(Call call)
 
     readonly GameObject _me = call.Me;
 
-    IEnumerable<Row> All => call.World.Design[Table].Select(challenge => _me[Tracks].Find(challenge.Int(Track))).OfType<Row>();
+    IEnumerable<Row> All => call.Design[Table].Select(challenge => _me[Tracks].Find(challenge.Int(Track))).OfType<Row>();
 
     void Begin()
     {
@@ -21,7 +21,7 @@ sealed class LevelUpChallenge(Call call)
         if (All.Any(mine => mine.Int("open") == 1 || now < mine.Int("start_time") + Seconds.Week) ||
             MilestoneClaim.Due(call, PlayerLevel).Count > 0) // a level that waits would count
             return;
-        if (call.World.Design[Table].LastOrDefault(challenge => challenge.Int("min_level") <= level) is not { } next)
+        if (call.Design[Table].LastOrDefault(challenge => challenge.Int("min_level") <= level) is not { } next)
             return;
         int track = next.Int(Track), last = MilestoneTargets.Of(call.Rules, track, 0)[^1].Target;
         if (level + last > MilestoneTargets.Of(call.Rules, PlayerLevel, 0).Count + 1)

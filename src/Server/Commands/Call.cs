@@ -23,6 +23,9 @@ sealed class Call(World world, long? player, Post post, Changes changes)
     /// <summary>Null when nobody is signed in.</summary>
     public string? Player { get; } = player is { } id ? Values.Text(id) : null;
 
+    /// <summary>As the tests that the player is in change it, which their game does, too.</summary>
+    public DesignTables Design => field ??= Player != null && World.Design.HasTests ? World.Design.InTests(Me.Personal.Text(TestGroups.Joins)) : World.Design;
+
     public GameObject Me => Get("user", Player ?? throw new Refusal(ReplyCode.NoSession, "nobody is signed in"));
 
     public GameObject Get(string type, string id) =>

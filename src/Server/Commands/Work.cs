@@ -11,7 +11,7 @@ abstract class Work
     internal Call Call { private protected get; set; } = null!;
 
     protected GameObject Me => Call.Me;
-    protected DesignTables Design => Call.World.Design;
+    protected DesignTables Design => Call.Design;
 
     /// <summary>The server's clock, in seconds since 1970.</summary>
     protected int Now => Call.World.Now;

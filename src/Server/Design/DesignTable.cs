@@ -110,6 +110,14 @@ sealed class DesignTable : IEnumerable<DesignRow>
         Seal();
     }
 
+    /// <summary>The table with other values in some cells of the rows that it has.</summary>
+    public DesignTable With(Map changed)
+    {
+        var copy = (DesignTable)MemberwiseClone();
+        copy._rows = new(Rows.Select(row => KeyValuePair.Create(row.Key, changed.GetValueOrDefault(row.Key) is Map cells ? row.Value.With(cells) : row.Value)));
+        return copy;
+    }
+
     /// <summary>False for a line that is a row.</summary>
     bool ReadColumns(ReadOnlyMemory<byte> line)
     {

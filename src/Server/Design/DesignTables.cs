@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
 using System.Runtime.ExceptionServices;
 
@@ -9,8 +10,11 @@ namespace GameServer;
 /// </summary>
 sealed class DesignTables
 {
+    const string Tests = "bucket_test_buckets", Overrides = "type_overrides";
+
     readonly Dictionary<string, DesignTable> _tables = [];
     readonly List<DesignTable> _shared = [];
+    readonly ConcurrentDictionary<string, DesignTables> _inTests = [];
 
     public DesignTables(string folder)
     {
@@ -39,7 +43,25 @@ sealed class DesignTables
         }
     }
 
-    /// <summary>What the client gets.</summary>
+    DesignTables(DesignTables original) => (_tables, _shared) = (new(original._tables), original._shared);
+
+    /// <summary>Whether any test changes the tables.</summary>
+    public bool HasTests => TryGet(Tests, out DesignTable? groups) && groups.Any(static group => group[Overrides] != null);
+
+    /// <summary>The tables for players who are in these groups. Where two change the same cell, the later one wins.</summary>
+    /// <param name="joins">Pairs of a test and the group in it, as JSON.</param>
+    public DesignTables InTests(string joins) => _inTests.GetOrAdd(joins, joins =>
+    {
+        DesignTables changed = new(this);
+        foreach (List<object?> join in (Json.ParseList(joins) ?? []).OfType<List<object?>>())
+            if (join is [_, var group] && this[Tests][Values.IntOrZero(group)] is { } row)
+                foreach ((string name, object? rows) in Json.ParseMap(row.Text(Overrides)) ?? [])
+                    if (rows is Map cells && changed.TryGet(name, out DesignTable? table))
+                        changed._tables[name] = table.With(cells);
+        return changed;
+    });
+
+    /// <summary>What the client gets, which changes it by itself.</summary>
     public IReadOnlyList<DesignTable> Shared => _shared;
 
     public DesignTable this[string name] => _tables.TryGetValue(name, out DesignTable? table) ? table : throw new DesignException($"{name}.jsonl", 0, "there is no such table");

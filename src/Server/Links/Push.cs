@@ -14,7 +14,7 @@ static class Push
     public static void Send(Call call, string player, int message, params List<object?> words)
     {
         if (Wants(call.Get("user", player)))
-            call.Afterwards.Add(() => call.World.Chat.Tell(player, "push", Content(call.World.Design[Messages][message]!, words)));
+            call.Afterwards.Add(() => call.World.Chat.Tell(player, "push", Content(call.Design[Messages][message]!, words)));
     }
 
     /// <summary>Nobody gets any before they were asked.</summary>

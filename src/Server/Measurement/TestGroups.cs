@@ -7,7 +7,7 @@ namespace GameServer;
 /// <summary>Deals players among the groups of tests. Each stays in theirs as long as the test has the same groups.</summary>
 static class TestGroups
 {
-    const string Joins = "bucket_joins";
+    public const string Joins = "bucket_joins";
 
     public static void Join(GameObject player, IReadOnlyDictionary<int, int[]> tests)
     {

@@ -13,5 +13,5 @@ static class EventPuzzle
     /// <summary>The table of their pieces, for an event or for what holds its pictures together.</summary>
     public static string PiecesOf(ExchangeNode group, Call call) => MapOf(group, call)?.Text("puzzle_piece_type_table") ?? "";
 
-    static DesignRow? MapOf(ExchangeNode group, Call call) => call.World.Design["puzzle_group_exchange_map"][group.Row.Int("puzzle_group_exchange_map_id")];
+    static DesignRow? MapOf(ExchangeNode group, Call call) => call.Design["puzzle_group_exchange_map"][group.Row.Int("puzzle_group_exchange_map_id")];
 }

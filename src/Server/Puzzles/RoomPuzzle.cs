@@ -9,7 +9,7 @@ sealed class RoomPuzzle
     readonly DesignRow[] _pieces;
 
     RoomPuzzle(Call call, ExchangeNode picture, string table, string column) =>
-        (_call, Picture, Table, _pieces) = (call, picture, table, [.. call.World.Design[table].Where(piece => piece.Int(column) == picture.Row.Id)]);
+        (_call, Picture, Table, _pieces) = (call, picture, table, [.. call.Design[table].Where(piece => piece.Int(column) == picture.Row.Id)]);
 
     /// <summary>Of the pieces, and of the player's rows of them.</summary>
     public string Table { get; }

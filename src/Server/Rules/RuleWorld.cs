@@ -10,11 +10,11 @@ sealed class RuleWorld(Call call, int? now = null) : IRuleWorld
     public int Now => now ?? call.World.Now;
     public string Language => call.Me.Main.Text("lang");
 
-    public int Setting(string name, int fallback) => call.World.Design.Setting(name)?.Int("value") ?? fallback;
+    public int Setting(string name, int fallback) => call.Design.Setting(name)?.Int("value") ?? fallback;
 
-    public IEnumerable<IDesignRow>? Table(string name) => call.World.Design.TryGet(name, out DesignTable? table) ? table.Select(row => (IDesignRow)new Cells(row, this)) : null;
+    public IEnumerable<IDesignRow>? Table(string name) => call.Design.TryGet(name, out DesignTable? table) ? table.Select(row => (IDesignRow)new Cells(row, this)) : null;
 
-    public IDesignRow? Design(string table, int id) => call.World.Design.TryGet(table, out DesignTable? found) && found[id] is { } row ? new Cells(row, this) : null;
+    public IDesignRow? Design(string table, int id) => call.Design.TryGet(table, out DesignTable? found) && found[id] is { } row ? new Cells(row, this) : null;
 
     public int Random(int min, int end) => call.World.Random.Next(min, end);
 

@@ -11,7 +11,7 @@ sealed class SymbolGifts(Team team, Call call)
         (request["userid"], request["symbol"], request["time"], request["expire_time"]) = (int.Parse(member), symbol, time, time + Lasts);
         (request["sent"], request["donated_by"], request["donated_by_name"]) = (0, 0, "");
         team.Announce("teams_chat_symbol_gift_request", member, RequestLine, request.Key, call.Get("user", member).Main.Text("name"),
-            ChatRooms.Translated(call.World.Design["teams_collection_symbols"][symbol]!.Text("name")));
+            ChatRooms.Translated(call.Design["teams_collection_symbols"][symbol]!.Text("name")));
         return request;
     }
 
@@ -25,8 +25,8 @@ sealed class SymbolGifts(Team team, Call call)
     public void Answer(Row request, GameObject giver)
     {
         GameObject asks = call.Get("user", request.Text("userid"));
-        DesignRow symbol = call.World.Design["teams_collection_symbols"][request.Int("symbol")]!;
-        bool isResident = Residents.Find(call.World.Design, asks.Id) != null;
+        DesignRow symbol = call.Design["teams_collection_symbols"][request.Int("symbol")]!;
+        bool isResident = Residents.Find(call.Design, asks.Id) != null;
         request["sent"] = isResident ? 1 : Values.IntOrZero(Gifts.Send(asks, giver, symbol, Gift, call.World.Now).Key);
         (request["donated_by"], request["donated_by_name"]) = (int.Parse(giver.Id), giver.Main["name"]);
         if (isResident || asks == call.Me)

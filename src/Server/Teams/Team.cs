@@ -29,7 +29,7 @@ sealed class Team
     /// <summary>One that a player has founded.</summary>
     public bool IsFounded => int.Parse(Id) >= FirstFounded;
 
-    DesignTable Ranks => _call.World.Design["alliance_ranks"];
+    DesignTable Ranks => _call.Design["alliance_ranks"];
 
     /// <summary>The rank of the one who leads.</summary>
     int Head => Ranks.Max(static rank => rank.Id);
@@ -39,7 +39,7 @@ sealed class Team
 
     static int Size(Call call) => Setting(call, "alliance_size");
 
-    public static int Setting(Call call, string name) => call.World.Design.Setting(name)?.Int("value") ?? 0;
+    public static int Setting(Call call, string name) => call.Design.Setting(name)?.Int("value") ?? 0;
 
     public static bool MayUse(GameObject player) => player["feature_unlocks"].Find(Unlocks.Teams)?.Int("claims") >= 1;
 
@@ -48,7 +48,7 @@ sealed class Team
     {
         if (!Number.TryRead(id, out int number) || number <= 0)
             return null;
-        if (Residents.FindTeam(call.World.Design, id) is { } row)
+        if (Residents.FindTeam(call.Design, id) is { } row)
         {
             Team theirs = Introduce(row, call);
             if (theirs.Data["life"][""]["seen"] == null)
@@ -73,9 +73,9 @@ sealed class Team
         foreach (Row founded in Founded(call).ToList())
             if (Find(founded.Key, call) is { } team)
                 yield return (team, team.Members.Count);
-        foreach (DesignRow row in call.World.Design["resident_teams"])
+        foreach (DesignRow row in call.Design["resident_teams"])
             if (Introduce(row, call) is var team)
-                yield return (team, team.Members.Count > 0 ? team.Members.Count : call.World.Design["residents"].Count(resident => resident.Int("team") == row.Id));
+                yield return (team, team.Members.Count > 0 ? team.Members.Count : call.Design["residents"].Count(resident => resident.Int("team") == row.Id));
     }
 
     /// <summary>A new one, with the command's player at its head.</summary>
@@ -104,7 +104,7 @@ sealed class Team
     /// <summary>Whether another team is called so.</summary>
     public static bool IsTaken(string name, Call call, string except = "") =>
         Founded(call).Where(team => team.Key != except).Select(static team => team.Text("name"))
-            .Concat(call.World.Design["resident_teams"].Select(row => Introduce(row, call)).Where(team => team.Id != except).Select(static team => team.Data.Main.Text("name")))
+            .Concat(call.Design["resident_teams"].Select(row => Introduce(row, call)).Where(team => team.Id != except).Select(static team => team.Data.Main.Text("name")))
             .Any(other => PlayerTexts.LookAlike(other, name));
 
     static Team Introduce(DesignRow row, Call call)
@@ -122,7 +122,7 @@ sealed class Team
     {
         Data["life"][""]["seen"] = 0;
         ResetPassCode();
-        foreach (DesignRow resident in _call.World.Design["residents"].Where(resident => resident.Int("team") == row.Id)
+        foreach (DesignRow resident in _call.Design["residents"].Where(resident => resident.Int("team") == row.Id)
                      .OrderByDescending(static resident => resident.Int("level")))
             if (Residents.Player(Residents.Id(resident), _call) is { } player && player.Main.Text("alliance") == Id)
                 Add(player, Members.Count switch { 0 => 4, < 3 => 3, _ => Newcomer });
@@ -229,7 +229,7 @@ sealed class Team
                 SetRank(next, rank.Id);
     }
 
-    public bool IsResident(Row member) => Residents.Find(_call.World.Design, member.Key) != null;
+    public bool IsResident(Row member) => Residents.Find(_call.Design, member.Key) != null;
 
     /// <summary>Whether a member has been away for longer than that rule of their rank allows.</summary>
     public bool IsIdle(Row member, string rule) => Ranks[member.Int("rank")] is { } rank && IsIdle(member, rank, rule);

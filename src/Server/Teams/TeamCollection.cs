@@ -5,7 +5,7 @@ sealed class TeamCollection(Team team, Call call)
 {
     /// <summary>The week that runs now; null when the calendar has none.</summary>
     public static Occasion? Week(Call call) =>
-        Calendar.Between(call.World.Design["calendar"], call.World.Now, call.World.Now).FirstOrDefault(static occasion => occasion.Data.ContainsKey("teams_collection_weekly"));
+        Calendar.Between(call.Design["calendar"], call.World.Now, call.World.Now).FirstOrDefault(static occasion => occasion.Data.ContainsKey("teams_collection_weekly"));
 
     /// <summary>Everything begins anew with a week but what counts for all time.</summary>
     public void Begin(Occasion week)
@@ -32,7 +32,7 @@ sealed class TeamCollection(Team team, Call call)
     {
         if (times <= 0 || team.Members.Find(member) is not { } row)
             return 0;
-        double boost = call.World.Design["teams_boosters"][Math.Max(1, team.Data.Main.Int("booster"))]!.Number("boost");
+        double boost = call.Design["teams_boosters"][Math.Max(1, team.Data.Main.Int("booster"))]!.Number("boost");
         long points = 0;
         for (int level = before; level < before + times; level++)
             points += (long)VexmorMLLeaf.Whole(new VexmorMLNode(item["alliance_payout_ml"], call.Rules, level).target() * boost);
@@ -41,7 +41,7 @@ sealed class TeamCollection(Team team, Call call)
             team.Data["tournament_joins"][now]["score_time"] = call.World.Now;
         row.Add("team_points_all_time", points);
         row.Add("reveals_booster", times);
-        if (Residents.Find(call.World.Design, member) == null && team.Data["life"][""].Int("week") is > 0 and var week)
+        if (Residents.Find(call.Design, member) == null && team.Data["life"][""].Int("week") is > 0 and var week)
             Share(call.Get("user", member)["team_weeks"][week], points);
 
         Row day = team.Data["teams_collection_items"][item.Id];

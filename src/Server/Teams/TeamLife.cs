@@ -17,7 +17,7 @@ sealed class TeamLife(Team team, Call call)
     /// <summary>One in so many days a resident lacks a symbol. Who gives it away has first played some rounds.</summary>
     const int AsksEvery = 3, MostPatience = 10;
 
-    DesignTables Design => call.World.Design;
+    DesignTables Design => call.Design;
     int Now => call.World.Now;
     Row Life => team.Data["life"][""];
 

@@ -54,7 +54,7 @@ static class League
     /// </summary>
     public static (double Points, double Rounds) PaceOf(Call call)
     {
-        DesignTables design = call.World.Design;
+        DesignTables design = call.Design;
         int now = call.World.Now;
         Tournament? last = call.Me["tournament_joins"].Where(static join => join.Long("score") > 0 && join.Int(Played) > 0)
             .Select(join => Tournament.Known(design, join.Int("tournament_id")))
@@ -86,7 +86,7 @@ static class League
     public static void SettleAll(Call call, bool isNew = false)
     {
         foreach (Row join in call.Me["tournament_joins"].Where(static join => join.Int(Settled) == 0).ToList())
-            if (Tournament.Known(call.World.Design, join.Int("tournament_id")) is { } tournament && tournament.Type.Int("results_folder") > 0 && tournament.End < call.World.Now &&
+            if (Tournament.Known(call.Design, join.Int("tournament_id")) is { } tournament && tournament.Type.Int("results_folder") > 0 && tournament.End < call.World.Now &&
                 (isNew || !Round.IsOn(call.Me) || tournament.End + LongestRound < call.World.Now))
                 Settle(tournament, join, call);
     }
@@ -108,14 +108,14 @@ static class League
         Row result = Mailbox.Put(call.Me, tournament.Type.Int("results_folder"), "-1", call.Me.Id, "", call.World.Now);
         (result["metadata"], result["attachment"]) = (Json.Write(new Map { ["tournament_id"] = tournament.Id }), Json.Write(Payer.Fixed(prize)));
         if (standings.LeagueAfter(standings.Place) is { } next)
-            call.Me.Main[Column(tournament.Type)] = call.World.Design["tournament_leagues"][next]!.Int("league_id");
+            call.Me.Main[Column(tournament.Type)] = call.Design["tournament_leagues"][next]!.Int("league_id");
 
         VexmorMLNode Fixed(VexmorMLNode rule) => new(Payer.Fixed(rule), call.Rules);
     }
 
     /// <summary>What is paid for on the way, to everybody and to those with a pass.</summary>
     static IEnumerable<int> Tracks(DesignRow type, int league, Call call) =>
-        call.World.Design["tournament_leagues"].FirstOrDefault(row => row.Int("tournament_id") == type.Id && row.Int("league_id") == league) is { } row ? Tracks(row) : [];
+        call.Design["tournament_leagues"].FirstOrDefault(row => row.Int("tournament_id") == type.Id && row.Int("league_id") == league) is { } row ? Tracks(row) : [];
 
     static IEnumerable<int> Tracks(DesignRow league) =>
         league["content"] is Map content

@@ -96,14 +96,14 @@ sealed class Rivals(Tournament tournament, Call call)
     double Usual(DesignRow resident) => League.Habit(resident) * tournament.ScoreARound;
 
     /// <summary>What the player may do on a day, when they come.</summary>
-    double Promised => Values.Double(_join?[League.Pace] ?? 0) * tournament.ScoreARound / League.Type(call.World.Design).Number("score_a_round") * RoomAfter(0);
+    double Promised => Values.Double(_join?[League.Pace] ?? 0) * tournament.ScoreARound / League.Type(call.Design).Number("score_a_round") * RoomAfter(0);
 
     int RoomAfter(int days) => tournament.Type.Int("rooms_count") == 0 ? 1 : Math.Min(BestRoom, Math.Max(1, _join?.Int(League.Room) ?? 1) + days / DaysForRoom);
 
     /// <summary>Who plays there, and how much of what the player does each of them wants to do.</summary>
     public IEnumerable<(DesignRow Resident, double Share)> Room(int league)
     {
-        DesignTables design = call.World.Design;
+        DesignTables design = call.Design;
         DesignRow[] all = [.. design["residents"]];
         if (IsForATime)
             all = League.Players(all, League.Type(design), league, design);
@@ -118,7 +118,7 @@ sealed class Rivals(Tournament tournament, Call call)
     }
 
     /// <summary>The player's league when they came: in tournaments without leagues, too, they are among those who play as much.</summary>
-    public int Among => _join?.Int(League.Among) is > 0 and var league ? league : League.Of(call.Me, League.Type(call.World.Design));
+    public int Among => _join?.Int(League.Among) is > 0 and var league ? league : League.Of(call.Me, League.Type(call.Design));
 
     /// <summary>The same for one of them whenever somebody looks.</summary>
     public Random Luck(DesignRow resident) => new(Seed + resident.Id);

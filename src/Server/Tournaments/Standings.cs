@@ -26,7 +26,7 @@ sealed class Standings
                 entries = entries.Append(new(who.Id, who.Main.Text("name"), who.Main.Text("image"), join.Long("score"), join.Int("score_time"), true));
             _entries = [.. entries.OrderByDescending(static entry => entry.Score).ThenBy(static entry => entry.Time).ThenByDescending(static entry => entry.IsMine)];
         }
-        LeagueRow = call.World.Design["tournament_leagues"].FirstOrDefault(row => row.Int("tournament_id") == tournament.Type.Id && row.Int("league_id") == _league);
+        LeagueRow = call.Design["tournament_leagues"].FirstOrDefault(row => row.Int("tournament_id") == tournament.Type.Id && row.Int("league_id") == _league);
     }
 
     /// <summary>Null for tournaments without leagues.</summary>
@@ -38,7 +38,7 @@ sealed class Standings
     public int Place => _entries.FindIndex(static entry => entry.IsMine) + 1;
 
     /// <summary>What the player's place wins; null when it wins nothing.</summary>
-    public DesignRow? Prize() => Prize(_call.World.Design, LeagueRow?.Int("reward_id") is > 0 and var own ? own : _tournament.Type.Int("reward_id"), Place);
+    public DesignRow? Prize() => Prize(_call.Design, LeagueRow?.Int("reward_id") is > 0 and var own ? own : _tournament.Type.Int("reward_id"), Place);
 
     public static DesignRow? Prize(DesignTables design, int group, int place) =>
         design["tiered_rewards"].FirstOrDefault(row => row.Int("group_id") == group && row.Text("cohort_method") == "Rank" &&

@@ -48,7 +48,7 @@ sealed record Tournament(int Id, DesignRow Type, int Start, int End, double Scor
             League.Begin(this, call);
         Row join = who["tournament_joins"][Id];
         (join["tournament_id"], join["object_id"], join["score"], join["room"], join["league"]) = (Id, who.Id, 0, 1, League.Of(who, Type));
-        (join[League.Joined], join[League.Room], join[League.Among]) = (call.World.Now, call.Me.Personal["economy_level"], League.Of(who, League.Type(call.World.Design)));
+        (join[League.Joined], join[League.Room], join[League.Among]) = (call.World.Now, call.Me.Personal["economy_level"], League.Of(who, League.Type(call.Design)));
         (join[League.Pace], join[League.Rounds]) = League.PaceOf(call);
         TournamentKind.Of(this, call)?.Enter(this, join);
         call.Me["tournament_counts"][Id]["seen"] = Counted(call.Me);

@@ -31,6 +31,22 @@ public class BucketTests
     }
 
     [Fact]
+    public void The_server_charges_what_the_player_is_shown()
+    {
+        using Play play = new(Design.With(("bucket_test_buckets", """
+            {"type_overrides": "map?"}
+            {"id": 7, "type_overrides": {"bingo_rooms": {"1": {"bingo_room_costs": 2} } } }
+            """)));
+        VexmorRow coins = Game.Me!.getRowSet("currencies").getOrCreate(1);
+        double Price() => RoundCost.Of(RuleWorld.Instance, "bingo_rooms", 1, 1, 1).target();
+        double before = Price(), had = coins.getDouble("amount");
+        play.SetHouseRules("""{"tests": {"3": [7]} }""");
+        play.Ask(static done => _ = new ServerBase.GetMe(_ => done()));
+        play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 1, after: _ => done()));
+        Assert.Equal((before * 2, had - before * 2), (Price(), coins.getDouble("amount")));
+    }
+
+    [Fact]
     public void New_tables_are_overridden_again_and_cached_as_the_server_sent_them()
     {
         using var play = new Play();

@@ -47,6 +47,17 @@ public class RowSetTests
     }
 
     [Fact]
+    public void Rows_that_the_game_has_made_go_on_being_heard_when_their_set_is_sent_whole()
+    {
+        VexmorRow mine = Currencies.getOrCreate(6);
+        mine.onUpdate += row => heard.Add($"{row.getInt("amount")}");
+        mine["amount"] = 2;
+        Receive("""{"rowSets": [["user", "12", "currencies"]], "ins": []}""");
+        Receive($$"""{"ins": [{{Update("6", """{"amount": 9}""")}}]}""");
+        Assert.Equal(["2", "0", "9"], heard);
+    }
+
+    [Fact]
     public void A_bad_instruction_costs_only_itself()
     {
         Receive($$"""{"ins": [{{Update("1", "{}")}}]}""");
@@ -90,6 +101,7 @@ public class RowSetTests
         Assert.Equal(["2", "3"], Keys(Currencies.where("n", ">", 5)));
         Assert.Equal(["1"], Keys(Currencies.where("n", "notin", new List<object?> { 12L })));
         Assert.Empty(Currencies.where("n", "==", 5));
+        Assert.Empty(Currencies.where("n", "==", "abc"));
         Assert.Equal((3, 12f, 29f, 12.0), (Currencies.distinct("n"), Currencies.max("n"), Currencies.sum("n"), Currencies.yam("n")));
     }
 

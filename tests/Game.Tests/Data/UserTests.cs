@@ -19,12 +19,15 @@ public class UserTests
     [Fact]
     public void Attributes_follow_the_rows_of_the_player_alone()
     {
-        using var play = new Play();
+        using var play = new Play(Give.Allow());
+        Give.Cell(play, "personal", "", "tos_accepted", 0);
         Notes notes = new();
         MeasuringServices.Messages = notes;
         Scene.Load("Game");
         play.Host.Until(() => BootStrap.Complete);
         string me = Game.Me!.id;
+        Assert.Empty(notes.Lines);
+        play.Ask(static done => _ = new ServerBase.TermsAccept(_ => done()));
         Assert.Contains("player_level = 1", notes.Lines);
 
         notes.Lines.Clear();

@@ -26,7 +26,7 @@ public class DamageTests
         using var play = new Play(options => options with { AlterReply = (_, reply) => damages.TryDequeue(out var damage) ? damage(reply) : reply });
         damages.Enqueue(reply => reply[..(reply.Length / 2)]);
         damages.Enqueue(_ => "[1]");
-        damages.Enqueue(_ => "{}");
+        damages.Enqueue(_ => "");
         Config.BatchServerRequests = batch;
         List<int> codes = [];
         _ = new ServerBase.LogSession(0, request => codes.Add(request.code));

@@ -26,10 +26,10 @@ static class Friendship
 
     static void Set(GameObject one, string state, GameObject other, string otherState, Call call)
     {
-        int most = call.World.Design.Setting("max_friends")?.Int("value") ?? 0;
+        int most = call.Design.Setting("max_friends")?.Int("value") ?? 0;
         foreach ((GameObject player, string id, string now) in (ReadOnlySpan<(GameObject, string, string)>)[(one, other.Id, state), (other, one.Id, otherState)])
         {
-            if (Residents.Find(call.World.Design, player.Id) != null)
+            if (Residents.Find(call.Design, player.Id) != null)
                 continue;
             if (player["friends"].Find(id) == null && player["friends"].Count >= most)
                 throw new Refusal(ReplyCode.Refused, $"player {player.Id} has no room for more friends");

@@ -11,7 +11,7 @@ static class EarnedLooks
     public static void Send(Call call)
     {
         foreach ((string table, string column) in _kinds)
-            foreach (DesignRow look in call.World.Design[table])
+            foreach (DesignRow look in call.Design[table])
                 if (look["req_ml"] != null && call.Me[table].Find(look.Id)?.Int("sent") is not 1 && new VexmorMLNode(look["req_ml"]!, call.Rules, 1).canAfford())
                 {
                     call.Me[table][look.Id]["sent"] = 1;

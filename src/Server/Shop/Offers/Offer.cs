@@ -8,7 +8,7 @@ static class Offer
     /// <param name="theme">How it looks; 0 for the template's own look.</param>
     public static void Begin(DesignRow rollCall, int shopData, int theme, int end, Call call)
     {
-        DesignTables design = call.World.Design;
+        DesignTables design = call.Design;
         Row mine = call.Me["roll_calls"][rollCall.Id];
         (mine["seen_total"], mine["attempts_current"], mine["last_seen_time"]) = (0, 0, 0);
         if (rollCall["roll_call_data"] is not Map data || !data.TryGetValue("lto_template_id", out object? id) || design["lto_templates"][Values.Int(id)] is not { } template)

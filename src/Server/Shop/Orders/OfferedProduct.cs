@@ -24,6 +24,6 @@ sealed class OfferedProduct(string name, DesignRow product, IDesignRow? item, Ca
     {
         IDesignRow? item = table == Items && call.Rules.Design(Items, id) is { } found && Values.Text(found.Value("pricing")) == "IAP" ? found : null;
         int? product = table == Products ? id : item?.Int("iap");
-        return product is { } one && call.World.Design[Products][one] is { } row ? new(name, row, item, call) : null;
+        return product is { } one && call.Design[Products][one] is { } row ? new(name, row, item, call) : null;
     }
 }

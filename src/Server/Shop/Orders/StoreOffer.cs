@@ -42,7 +42,7 @@ abstract class StoreOffer(string name)
         if (name.Split('.') is not [var table, var key] || !Number.TryRead(key, out int id))
             return null;
         if (table == OfferedPackage.Table)
-            return SalePackage.Find(call.World.Design, id) is { } package ? new OfferedPackage(name, package, call) : null;
+            return SalePackage.Find(call.Design, id) is { } package ? new OfferedPackage(name, package, call) : null;
         if (OfferedProduct.Of(name, table, id, call) is { } product)
             return product;
         return ExchangeTree.Of(table, call) is { } tree && tree.Has(id) ? new OfferedNode(name, tree, id, call) : null;
