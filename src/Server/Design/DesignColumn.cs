@@ -7,7 +7,8 @@ sealed record DesignColumn(string Name, string Kind, bool Optional)
 {
     static readonly Dictionary<string, string> _kinds = new()
     {
-        ["key"] = "a text that no other row has", ["int"] = "a whole number", ["number"] = "a number", ["text"] = "a text", ["flag"] = "0 or 1", ["rule"] = "a list of tokens, or 0",
+        ["key"] = "a text that no other row has", ["int"] = "a whole number", ["number"] = "a number", ["text"] = "a text",
+        ["flag"] = "0 or 1", ["rule"] = "a list of tokens, or 0",
         ["list"] = "a list", ["map"] = "a map", ["any"] = "a value",
     };
 
