@@ -53,9 +53,12 @@ public sealed class DisplayTests : IDisposable
             {string.Concat(each.Select(static (_, i) => $"<object name='tray{i}'><MLDisplay _vuzavoviPrefab='modal/MessageToken'/></object>"))}
             """);
         string[] keys = ["1:1", "2:1", "27:1", "9:1", "22:1", "37:1"];
-        filler.process(Rule("66:1"));
         filler.process(Rule(string.Join(' ', keys[..count])));
-        Assert.Equal(result, string.Join(' ', filler.Object.Children.Select(static tray => tray.Get<MLDisplay>()!.chicklets.Count)));
+        int[] Shown() => [.. filler.Object.Children.Select(static tray => tray.Get<MLDisplay>()!.chicklets.Count)];
+        int[] shown = Shown();
+        Assert.Equal(result, string.Join(' ', shown));
+        filler.process(Rule("66:1"));
+        Assert.Equal(shown.Sum() + (mode == "All" ? each.Length : 1), Shown().Sum());
     }
 
     [Theory]

@@ -46,6 +46,21 @@ public class FlightTests
     }
 
     [Fact]
+    public void Who_waits_for_a_burst_is_told_though_it_flies_on()
+    {
+        using var play = new Play();
+        play.MakeLayers();
+        SceneObject layer = CanvasManager.GetLayer(CanvasManager.Layer.UI);
+        int told = 0;
+        Sequence burst = new();
+        FloatingAtoBSequence things = ABAnimation.BurstArcFloat(burst, "kit/coin", layer, layer, 3, duration: 0.2f, parent: layer);
+        burst.OnComplete(() => told++);
+        things.triggerFinalAnimation();
+        play.Host.Run(3);
+        Assert.Equal((1, 0), (told, layer.Children.Count));
+    }
+
+    [Fact]
     public void A_reward_is_seen_until_its_turn_to_fly_comes_and_its_place_can_show_another()
     {
         using var play = new Play();

@@ -82,6 +82,7 @@ public sealed class BindingTests : IDisposable
     [InlineData("some", true)]
     [InlineData("", false)]
     [InlineData("False", false)]
+    [InlineData(new[] { 5 }, true)]
     public void Data_switches_things_on_and_off(object value, bool seen)
     {
         SceneObject made = Make("<object><TieInDispatcher/><object name='it' active='false'><TieInReceiver _applyTo='Enabled'/></object></object>");

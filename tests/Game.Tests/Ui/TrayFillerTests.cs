@@ -26,7 +26,6 @@ public class TrayFillerTests
         Assert.Equal("2 3", Shown(Make("_tableName='things' _sortColumn='size' _sortDescending='true'",
             "<_whereFilters><add _column='size' _operator='GreaterThan' _value='5'/></_whereFilters>")));
 
-        SceneObject list = Make("playOnAwake='false'");
         (Map Map, string Items)[] cases =
         [
             (new() { ["_wheres"] = Wheres("size", ">=", "7") }, "2 3"),
@@ -41,9 +40,15 @@ public class TrayFillerTests
         foreach ((Map map, string items) in cases)
         {
             map["_type_table"] = "things";
+            SceneObject list = Make("playOnAwake='false'");
             list.Get<MonoTrayFiller>()!.process(map);
             Assert.Equal(items, Shown(list));
         }
+
+        MonoTrayFiller filler = Make("playOnAwake='false'").Get<MonoTrayFiller>()!;
+        filler.process(new Map { ["_type_table"] = "things", ["_wheres"] = Wheres("size", ">=", "7") });
+        filler.process(new Map { ["_type_table"] = "things", ["_wheres"] = Wheres("name", "!=", "b") });
+        Assert.Equal("2 3 3", Shown(filler.Object));
 
         static List<object?> Wheres(params object?[] where) => [new List<object?>(where)];
     }

@@ -89,11 +89,16 @@ public sealed class TrayTests : IDisposable
         }
         Assert.Equal([40, 70, 70, 70, 1, 70], [.. counts, filled, tray.chicklets.Children.Count]);
 
-        new MonoTray.LazyFiller(tray).fillWith(Sources(90)).fill();
+        var other = new MonoTray.LazyFiller(tray);
+        other.fillWith(Sources(90)).fill();
         host.Run(0.1f);
         tray.clear();
         host.Run(0.5f);
         Assert.Equal((0, true), (tray.chicklets.Children.Count, list.Find("none")!.Active));
+        other.fillWith(Sources(5)).fill();
+        other.clear().fillWith(Sources(7)).fill();
+        host.Run(0.5f);
+        Assert.Equal((7, false), (tray.chicklets.Children.Count, list.Find("wait")!.Active));
     }
 
     [Fact]
@@ -133,6 +138,13 @@ public sealed class TrayTests : IDisposable
         host.Run(0.5f);
         Assert.NotEqual(first, tray.cachedVuzavovis(1)![0]);
         Assert.Equal("1? 1 2? 2 1? 1 1? 1", string.Join(' ', told));
+
+        told.Clear();
+        Fill(3, 12);
+        Fill(4, 1);
+        Fill(3, 12); // back before it was complete
+        host.Run(1);
+        Assert.Equal("1 2 3 4 5 6 7 8 9 10 11 12", Seen(tray.chicklets));
 
         // Without a number of its own a list is seen and reported too.
         Fill(0, 4);

@@ -21,7 +21,7 @@ public sealed class MLDisplayFiller : MLDisplayBase, ITieInReceiver
         [Field] int _priority;
         [Field] MLDisplay display;
 
-        VexmorMLNode _payout = VexmorML.Make("[]");
+        readonly VexmorMLNode _payout = VexmorML.Make("[]");
 
         public int priority => _priority;
         public bool atPreferredAmount => _payout.tokens.Count == _preferredTokens;
@@ -34,19 +34,19 @@ public sealed class MLDisplayFiller : MLDisplayBase, ITieInReceiver
         public void setDisplay() => display.show(_payout, clearChildren: true);
 
         public void enableTray(bool enable) => display.Object.Active = enable;
-
-        internal void Empty() => _payout = VexmorML.Make("[]");
     }
 
     [Field] FillMode _fillMode;
     [Field] List<FillTray> _trays;
 
+    /// <summary>Whose turn it is: the place of the priority, and the display in it.</summary>
+    int _level, _turn;
+
     public void process(object? data) => fillDisplay(data as VexmorML ?? VexmorML.Make(data as List<object?> ?? (object)Values.Text(data)));
 
+    /// <summary>Adds to what the displays have.</summary>
     public override void fillDisplay(VexmorML ml)
     {
-        foreach (FillTray tray in _trays)
-            tray.Empty();
         VexmorMLNode shown = Helpers.VXmHuman(ml);
         List<FillTray[]> groups = [.. _trays.GroupBy(static tray => tray.priority).OrderByDescending(static group => group.Key).Select(static group => group.ToArray())];
         switch (_fillMode)
@@ -70,14 +70,13 @@ public sealed class MLDisplayFiller : MLDisplayBase, ITieInReceiver
     }
 
     /// <summary>Those of one priority take turns. What nobody has room for goes to the very last.</summary>
-    static void WaterFall(VexmorMLNode shown, List<FillTray[]> groups)
+    void WaterFall(VexmorMLNode shown, List<FillTray[]> groups)
     {
-        int level = 0, turn = 0;
         foreach (VexmorML token in shown.tokens)
         {
             FillTray? taker;
-            while ((taker = Next(groups[level], ref turn)) == null && level < groups.Count - 1)
-                (level, turn) = (level + 1, 0);
+            while ((taker = Next(groups[_level], ref _turn)) == null && _level < groups.Count - 1)
+                (_level, _turn) = (_level + 1, 0);
             (taker ?? groups[^1][^1]).giveVXM(token);
         }
     }

@@ -32,6 +32,10 @@ public sealed class BarTests : KitTest
     public void A_bar_fills_once_for_each_level_on_its_way()
     {
         bar.setXP(50);
+        bar.tweenTo(80);
+        host.Run(0.1f);
+        Assert.InRange(bar.xp, 50, 80);
+        bar.setXP(50);
         int ended = 0;
         bar.tweenTo(350, () => ended++);
         host.Run(0.45f);

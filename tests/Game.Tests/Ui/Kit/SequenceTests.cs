@@ -22,6 +22,18 @@ public sealed class SequenceTests : KitTest
     }
 
     [Fact]
+    public void A_colour_can_come_from_a_lighter_one()
+    {
+        SceneObject dot = Make("""
+            <image name="dot" color="#400000"><PolishingSequence _trigger="onEnable"><_steps>
+              <add _tweenType="color" _moveType="from" _bool_1="true" _color_1="#20000000" _duration="0.2"/></_steps></PolishingSequence></image>
+            """);
+        Assert.Equal(0x60 / 255f, dot.Get<Image>()!.Color.R, 0.01f);
+        host.Run(0.3f);
+        Assert.Equal(0x40 / 255f, dot.Get<Image>()!.Color.R, 0.01f);
+    }
+
+    [Fact]
     public void Sequences_of_one_tag_tell_once_when_the_last_is_over()
     {
         SceneObject scene = Make("""

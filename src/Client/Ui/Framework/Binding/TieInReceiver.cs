@@ -207,8 +207,8 @@ public sealed partial class TieInReceiver : Component, ILocalized
     /// <summary>A flag, a number that is not 0, or the words "true" and "false"; anything else throws.</summary>
     static bool Flag(object? value) => value is string text ? bool.Parse(text) : Values.Double(value) != 0;
 
-    /// <summary>As <see cref="Flag"/>, but any text will do: numbers are yes when they are 1, words always.</summary>
-    static bool IsYes(object value) => value is not string text ? Flag(value) :
+    /// <summary>As <see cref="Flag"/>, but anything will do: numbers in a text are yes when they are 1, words, rows and lists always.</summary>
+    static bool IsYes(object value) => value is not string text ? !Values.TryDouble(value, out double count) || count != 0 :
         bool.TryParse(text, out bool flag) ? flag :
         int.TryParse(text, out int number) ? number == 1 : text.Length > 0;
 }

@@ -65,6 +65,9 @@ public abstract class BlockFiller(Component tray, int blockSize, int firstBlockS
         Game.WaitOneFrame(() => Hurry(count, then));
     }
 
+    /// <summary>Has something to show again.</summary>
+    protected void Begin() => _isCleared = false;
+
     /// <summary>Makes no more items.</summary>
     protected void End()
     {

@@ -8,6 +8,9 @@ public partial class MonoTray
     readonly Dictionary<int, List<SceneObject>> _vuzavoviCache = [];
     int _cachedActive;
 
+    /// <summary>Fills one of them. Another one that is wanted meanwhile comes first, and this one goes on when it is shown again.</summary>
+    Routine? _cachedFilling;
+
     public bool isCached(int key) => _vuzavoviCache.ContainsKey(key);
 
     public List<SceneObject>? cachedVuzavovis(int key) => _vuzavoviCache.GetValueOrDefault(key);
@@ -26,6 +29,8 @@ public partial class MonoTray
     public void fillWithAsync(List<TieInDataSource> list, Action? callback = null, bool cache = false, int cacheId = 0, bool forceRefresh = false,
         int blockSize = -1, Action? blockReadyCallback = null)
     {
+        if (cache)
+            _cachedFilling?.Stop();
         if (cache && forceRefresh && cachedVuzavovis(cacheId) is { } old)
         {
             foreach (SceneObject item in old)
@@ -34,6 +39,8 @@ public partial class MonoTray
         }
         Routine filling = Run(fillAsync(list, cache, cacheId, callback, blockSize, blockReadyCallback));
         _onClear += filling.Stop;
+        if (cache)
+            _cachedFilling = filling;
     }
 
     public void fillWithAsync(List<object?> list, Action? callback = null, bool cache = false, int cacheId = 0, bool forceRefresh = false) =>

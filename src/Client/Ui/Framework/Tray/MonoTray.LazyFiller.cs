@@ -18,13 +18,15 @@ public partial class MonoTray
         Template? _prefab;
         bool _told;
 
+        /// <summary>How often it was cleared: what was begun before has nothing to add any more.</summary>
+        int _life;
+
         /// <param name="firstBlockSize">0 for one like the others.</param>
         /// <param name="loadObjectsInCoroutine">Spreads the making of a later block over as many frames as it takes.</param>
         /// <param name="onFilled">Comes when the last item is there.</param>
         public LazyFiller(MonoTray tray, int blockSize = 30, int firstBlockSize = 0, bool loadObjectsInCoroutine = false, Action? onFilled = null)
             : base(tray, blockSize, firstBlockSize == 0 ? blockSize : firstBlockSize) =>
-            (_tray, _blockSize, _loadObjectsInCoroutine, _onFilled, tray._filler, tray._onClear) =
-            (tray, blockSize, loadObjectsInCoroutine, onFilled, this, tray._onClear + Forget);
+            (_tray, _blockSize, _loadObjectsInCoroutine, _onFilled) = (tray, blockSize, loadObjectsInCoroutine, onFilled);
 
         /// <summary>An item was added.</summary>
         public event Action<SceneObject>? OnVuzavoviRendered;
@@ -55,8 +57,18 @@ public partial class MonoTray
         /// <summary>Begins in the next frame.</summary>
         public void fill()
         {
+            Begin();
+            _told = false;
+            _tray._filler = this;
+            _tray._onClear -= Forget;
+            _tray._onClear += Forget;
             _tray.filling = true;
-            Game.WaitOneFrame(addFirstBlock);
+            int life = _life;
+            Game.WaitOneFrame(() =>
+            {
+                if (life == _life)
+                    addFirstBlock();
+            });
         }
 
         public override void addFirstBlock()
@@ -84,6 +96,7 @@ public partial class MonoTray
         public LazyFiller clear()
         {
             _tray.clear();
+            Forget();
             return this;
         }
 
@@ -97,6 +110,8 @@ public partial class MonoTray
 
         void Forget()
         {
+            _life++;
+            _loading = false;
             _dataSources.Clear();
             End();
             _tray._filling = false;
@@ -120,8 +135,9 @@ public partial class MonoTray
         IEnumerator doAddBlock()
         {
             List<(SceneObject Item, TieInDataSource Source)> made = [];
+            int life = _life;
             long start = Clock.Provider.GetTimestamp();
-            while (made.Count < _blockSize && _dataSources.TryDequeue(out TieInDataSource? source))
+            while (life == _life && made.Count < _blockSize && _dataSources.TryDequeue(out TieInDataSource? source))
             {
                 if (made.Count > 0 && Clock.Provider.GetElapsedTime(start).TotalSeconds > Slice)
                 {
@@ -132,10 +148,12 @@ public partial class MonoTray
                     made.Add((item, source));
             }
             foreach ((SceneObject item, TieInDataSource source) in made)
-                if (IsOver)
+                if (life != _life || IsOver)
                     item.Destroy();
                 else
                     Added(_tray.addVuzavovi(item, datasource: source));
+            if (life != _life)
+                yield break;
             _loading = false;
             if (!IsOver)
                 Mark();

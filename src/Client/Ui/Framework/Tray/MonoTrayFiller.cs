@@ -35,21 +35,19 @@ public sealed class MonoTrayFiller : Component, ITieInReceiver
     [Field] bool _SetUpdateAsFirst;
 
     readonly HashSet<VexmorRow> _shown = [];
-    List<WhereFilter> _given = [];
     VexmorRowSet? _rowSet;
 
     MonoTray Tray => Get<MonoTray>() ?? throw new InvalidOperationException($"'{Object.Path}' has no {nameof(MonoTray)} to fill.");
 
-    /// <summary>Fills the list anew, as the map says.</summary>
+    /// <summary>Adds to the list what the map says. Its filters hold from then on.</summary>
     public void process(object? o)
     {
         if (o is not Map map)
             return;
         if (map.ContainsKey("_fill_type"))
             _fillType = Named<FillType>(map["_fill_type"]);
-        _given = [.. map.GetList<List<object?>>("_wheres")
+        _whereFilters = [.. _whereFilters, .. map.GetList<List<object?>>("_wheres")
             .Select(static where => new WhereFilter(Values.Text(where[0]), WhereFilter.Read(Values.Text(where[1])), Values.Text(where[2])))];
-        Tray.clear();
         if (_fillType == FillType.TypeTable)
         {
             if (!map.ContainsKey("_type_table"))
@@ -93,7 +91,7 @@ public sealed class MonoTrayFiller : Component, ITieInReceiver
     {
         if (TypeSelect.Select(_tableName) is not { } table)
             return;
-        foreach (WhereFilter filter in Filters)
+        foreach (WhereFilter filter in _whereFilters)
             table = filter.apply(table);
         Fill((_sortColumn.Length > 0 ? table.sort(_sortColumn, _sortDescending) : table.rows).Select(row =>
         {
@@ -107,7 +105,6 @@ public sealed class MonoTrayFiller : Component, ITieInReceiver
     public void fillWithRowset()
     {
         StopListening();
-        _shown.Clear();
         VexmorObject? who = Game.Me;
         if (_rowSetObject == RowSetObject.Alliance && who != null)
         {
@@ -123,10 +120,10 @@ public sealed class MonoTrayFiller : Component, ITieInReceiver
         _rowSet = set;
         if (_listenForRecords)
             set.onAdd += onAdd;
-        if (_listenForUpdates && Filters.Any())
+        if (_listenForUpdates && _whereFilters.Count > 0)
             set.onUpdate += onUpdate;
 
-        foreach (WhereFilter filter in Filters)
+        foreach (WhereFilter filter in _whereFilters)
             set = filter.apply(set);
         List<VexmorRow> rows = _sortColumn.Length > 0 ? set.sort(_sortColumn, _sortDescending) : set.toList();
         _shown.UnionWith(rows);
@@ -140,8 +137,6 @@ public sealed class MonoTrayFiller : Component, ITieInReceiver
     }
 
     protected override void OnDestroy() => StopListening();
-
-    IEnumerable<WhereFilter> Filters => _whereFilters.Concat(_given);
 
     void Fill(IEnumerable<TieInDataSource> sources)
     {
@@ -157,7 +152,7 @@ public sealed class MonoTrayFiller : Component, ITieInReceiver
 
     void Add(VexmorRow row)
     {
-        if (_shown.Contains(row) || !Filters.All(filter => filter.test(row)))
+        if (_shown.Contains(row) || !_whereFilters.TrueForAll(filter => filter.test(row)))
             return;
         _shown.Add(row);
         if (Tray.addDefaultVuzavovi(new TieInDataSource(row)) is { } item && _SetUpdateAsFirst)

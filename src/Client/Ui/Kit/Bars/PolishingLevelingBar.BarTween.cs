@@ -24,6 +24,7 @@ public sealed partial class PolishingLevelingBar
             _tween.Kill();
             _xpEnd = xpEnd;
             bar.setXP(xpStart);
+            Fill = bar._foreground?.Filled ?? bar.xpToLevelProgress(xpStart);
             (_levelCurrent, _levelEnd) = (bar.xpToLevel(xpStart), bar.xpToLevel(xpEnd));
             doNext();
         }

@@ -26,11 +26,14 @@ public sealed class FloatingAtoBSequence
     /// <summary>Sends them on, as soon as all have burst out.</summary>
     public Sequence triggerFinalAnimation()
     {
-        if (_startSequence.IsAlive)
-            _startSequence.OnComplete(playFinalAnimation);
-        else
-            playFinalAnimation();
+        Follow();
         return _finalSequence;
+
+        async void Follow()
+        {
+            await _startSequence;
+            playFinalAnimation();
+        }
     }
 
     public void playFinalAnimation()

@@ -61,7 +61,7 @@ public sealed partial class PolishingSequence
         public Tween render(SceneObject target)
         {
             Tween tween = Make(target);
-            if (_bool_1 && _tweenType is not (TweenType.Color or TweenType.ShakeRotation))
+            if (_bool_1 && _tweenType != TweenType.ShakeRotation && (_tweenType != TweenType.Color || comesFrom))
                 tween.Relative();
             if (comesFrom)
                 tween.From();
