@@ -30,7 +30,8 @@ public sealed class AccountTests : IDisposable
     {
         play.Host.Until(static () => Open<ModalInPlaceOf>() != null);
         play.Host.Run(1);
-        play.Host.Tap(Open<ModalInPlaceOf>()!.Object.GetAllBelow<Button>().Find(button => button.Object.IsLive && button.Object.GetBelow<Text>()?.Value == answer)!.Object);
+        string shown = new StringLocalized(answer).value;
+        play.Host.Tap(Open<ModalInPlaceOf>()!.Object.GetAllBelow<Button>().Find(button => button.Object.IsLive && button.Object.GetBelow<Text>()?.Value == shown)!.Object);
     }
 
     void Start()
@@ -101,7 +102,8 @@ public sealed class AccountTests : IDisposable
         play.Host.Until(static () => Open<ModalMainFTUEIntro>() != null);
         string second = Game.Me.id;
         Assert.NotEqual(first, second);
-        Assert.Equal("0", Values.Text(Game.Me.val("lang")));
+        Assert.Equal("en", Values.Text(Game.Me.val("lang")));
+        Assert.Equal("Accept", Localizations2.Get("Accept"));
 
         Restart();
         Assert.Equal(second, Game.Me.id);
@@ -109,6 +111,7 @@ public sealed class AccountTests : IDisposable
         LinkFromLobby("facebook/FBLinked/out");
         WaitForLobby();
         Assert.Equal((first, "de"), (Game.Me.id, Values.Text(Game.Me.val("lang"))));
+        Assert.Equal("Annehmen", Localizations2.Get("Accept"));
         Assert.Equal(Game.Me.name, Open<ModalLobby>()!.Object.Find("content/player/name")!.Get<Text>()!.Value);
         Assert.False(Game.sessionExpired);
     }

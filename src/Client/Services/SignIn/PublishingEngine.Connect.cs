@@ -75,10 +75,13 @@ public sealed partial class PublishingEngine
             Helpers.clearCachedUserData();
             if (AuthenticationFacebook.Connected)
                 AnalyticsManager.LogEvent("adjust_facebook_token");
-            if (returnToContext.Length > 0)
-                Game.loadContext(returnToContext, onAfterLoad: () => callback?.Invoke(true));
-            else
-                callback?.Invoke(true);
+            Localizations2.Follow(() =>
+            {
+                if (returnToContext.Length > 0)
+                    Game.loadContext(returnToContext, onAfterLoad: () => callback?.Invoke(true));
+                else
+                    callback?.Invoke(true);
+            });
         });
     }
 }

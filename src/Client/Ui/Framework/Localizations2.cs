@@ -72,14 +72,17 @@ public static class Localizations2
     public static void Initialize(Action? callback)
     {
         if (Initialized)
-        {
             callback?.Invoke();
-            return;
-        }
+        else
+            Follow(callback);
+    }
+
+    /// <summary>The same for whoever plays from now on.</summary>
+    public static void Follow(Action? callback)
+    {
         if (MyRow?.getInt("active") is not (null or 0))
         {
-            UpdateLocalizationMap();
-            AssetBundleLoader.LoadForLanguage(MyLanguageCode(), callback);
+            Show(callback);
             return;
         }
         SetLanguage(AutoDetectLanguage(), callback, () =>
@@ -120,14 +123,22 @@ public static class Localizations2
                 onLangNotAvailable?.Invoke();
                 return;
             }
-            UpdateLocalizationMap();
-            AssetBundleLoader.LoadForLanguage(MyLanguageCode(), () =>
+            Show(() =>
             {
-                foreach (ILocalized shown in Scene.Root.GetAllBelow<ILocalized>(inactiveToo: true))
-                    shown.updateLanguage();
                 callback?.Invoke();
                 OnLanguageChanged?.Invoke(MyLanguage());
             });
+        });
+    }
+
+    static void Show(Action? callback)
+    {
+        UpdateLocalizationMap();
+        AssetBundleLoader.LoadForLanguage(MyLanguageCode(), () =>
+        {
+            foreach (ILocalized shown in Scene.Root.GetAllBelow<ILocalized>(inactiveToo: true))
+                shown.updateLanguage();
+            callback?.Invoke();
         });
     }
 
