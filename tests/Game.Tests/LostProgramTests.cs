@@ -17,6 +17,7 @@ public class LostProgramTests
     static List<object?> Prizes() => [.. _rows.SelectMany(static row => Tokens(row.Row))
         .Where(static token => token.GetValueOrDefault("operator") is "+=" or "time_extend" || token.GetValueOrDefault("operation") is "insert")
         .Where(static token => token.GetValueOrDefault("rowSet") is not ("event_bingo_groups" or "payouts_milestones")) // which belong to games and races that run
+        .Where(static token => !token.ContainsKey("object")) // is for a team
         .DistinctBy(static token => (token["rowSet"], Values.Text(token.GetValueOrDefault("rowKey")), Json.Write(token.GetValueOrDefault("data"))))
         .Select(static object? (token) => new Map(token) { ["target"] = 1, ["amount"] = 1 })];
 
