@@ -53,6 +53,7 @@ public sealed class ScriptedTutorialTests : IDisposable
     [InlineData("<CallStaticMethod className='Probe' methodName='Note(System.String, Int32)' parameters='a, 3'/>", "aaa")]
     [InlineData("<SetStaticVariable className='Probe' variableName='Noted' value='b'/>", "b")]
     [InlineData("<CallComponentMethod className='Probe' methodName='Own' parameters='c'/>", "probe c")]
+    [InlineData("<CallComponentMethod className='Probe' methodName='Own(Text)' parameters='c'/>", "probe c")]
     [InlineData("<CallComponentMethod className='Probe' methodName='Own' gameObjectName='nobody' parameters='c'/>", "")]
     [InlineData("<Goto className='Probe' methodName='Zero' targetTutorialSteps='end'/>" +
         "<CallStaticMethod className='Probe' methodName='Note(System.String)' parameters='no'/><TrackingStep displayName='end'/>", "")]
@@ -151,6 +152,30 @@ public sealed class ScriptedTutorialTests : IDisposable
     }
 
     [Fact]
+    public void Who_speaks_may_stay_for_the_next_tutorial_but_not_when_the_player_leaves()
+    {
+        const string Line = """<Dialog dialogPrefab="tutorials/Dialog" clearingMode="{0}"><dialogs><add text="Hello!" endingDelay="1"/></dialogs></Dialog>""";
+        static TutorialDialog? Speaker() => Scene.Root.GetBelow<TutorialDialog>(inactiveToo: true);
+        List<bool> ended = Begin(Line.Replace("{0}", "retain"));
+        play.Host.Until(() => ended.Count > 0);
+        play.Host.Run(2);
+        AssertFree();
+        TutorialDialog? speaker = Speaker();
+        Assert.NotNull(speaker);
+        ended = Begin(Line.Replace("{0}", "clear"));
+        Assert.Same(speaker, Speaker());
+        play.Host.Until(() => ended.Count > 0);
+        play.Host.Run(1);
+        Assert.Null(Speaker());
+
+        Begin(Line.Replace("{0}", "retain") + "<Sleep duration='60'/>", out Tutorial left);
+        play.Host.Run(5);
+        left.leave();
+        play.Host.Run(1);
+        Assert.Null(Speaker());
+    }
+
+    [Fact]
     public void Ridar_says_one_line_after_the_other()
     {
         List<bool> ended = Begin("""
@@ -231,6 +256,11 @@ public sealed class ScriptedTutorialTests : IDisposable
         play.Host.Run(1);
         Assert.Single(Playing).leave();
         Assert.Equal(1, Mine().getInt("seen"));
+
+        Game.Me.getRowSet("stats").getOrCreate("bingos")["c"] = 5;
+        Open(("doNotPlayMLString", ""), ("playOnlyOnce", "false"), ("payOnComplete", Later.Replace(">=", "+=")));
+        Assert.Empty(Playing); // the server doesn't let it begin again
+        Assert.Equal(10, Game.Me.getRowSet("stats").getOrCreate("bingos").getInt("c"));
     }
 
     /// <summary>Every tutorial that there is names only what is there. Lessons play them, too.</summary>

@@ -23,5 +23,5 @@ public sealed class CallComponentMethod : TutorialStep
         yield break;
     }
 
-    MemberInfo Method() => GameCode.Member(GameCode.Class(className), MemberType.Method, methodName);
+    MemberInfo Method() => GameCode.Member(GameCode.Class(className), MemberType.Method, methodName, filter: methodName.Split('(')[0]);
 }

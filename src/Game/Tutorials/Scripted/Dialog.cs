@@ -20,8 +20,13 @@ public sealed class Dialog : TutorialStep
     [Field] string key = "default";
     [Field] List<DialogText> dialogs = [];
 
+    /// <summary>Views that stay, also when their tutorial has ended: the next one goes on with them.</summary>
+    static readonly Dictionary<string, SceneObject> _RetainMap = [];
+
     int _currentIndex;
     bool _ended;
+
+    static Dialog() => Statics.OnReset(_RetainMap.Clear);
 
     public bool isFirstDialog => _currentIndex == 0;
     public bool isFinalDialog => _currentIndex + 1 >= dialogs.Count;
@@ -66,18 +71,25 @@ public sealed class Dialog : TutorialStep
             }
         }
         if (clearingMode is ClearingMode.Clear or ClearingMode.ClearIntroOutro && parent.shown.Remove(key))
-            view.clear();
+            Clear(key);
+    }
+
+    /// <summary>The view under that key goes.</summary>
+    internal static void Clear(string key)
+    {
+        if (_RetainMap.Remove(key, out SceneObject? kept) && Exists(kept))
+            kept.Get<ITutorialDialog>()!.clear();
     }
 
     string Speaker() => Values.Text(ValueLookup.Lookup(parent.displayContent?.GetValueOrDefault("speaker") ?? speaker));
 
     SceneObject View()
     {
-        if (parent.shown.TryGetValue(key, out SceneObject? kept) && Exists(kept))
-            return kept;
+        if (_RetainMap.TryGetValue(key, out SceneObject? kept) && Exists(kept))
+            return parent.shown[key] = kept;
         SceneObject made = dialogPrefab?.Create() ?? throw new MissingMemberException("Dialog Tutorial prefab is null");
         made.SetCanvasLayer(CanvasManager.Layer.TopMost);
-        return parent.shown[key] = made;
+        return parent.shown[key] = _RetainMap[key] = made;
     }
 
     SceneObject MakeTapCatcher()

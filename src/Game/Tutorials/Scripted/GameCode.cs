@@ -14,7 +14,8 @@ static class GameCode
     public static Type Class(string name) => Classes.Find(name, typeof(object)) ?? throw new MissingMemberException($"there is no class '{name}'");
 
     /// <summary>Of several that have the text in them, the one that is closest to it.</summary>
-    public static MemberInfo Member(Type type, MemberType kind, string wanted, bool isStatic = false)
+    /// <param name="filter">What they have in them, where that is less than the whole text.</param>
+    public static MemberInfo Member(Type type, MemberType kind, string wanted, bool isStatic = false, string? filter = null)
     {
         BindingFlags scope = Any | (isStatic ? BindingFlags.Static | BindingFlags.FlattenHierarchy : BindingFlags.Instance);
         IEnumerable<MemberInfo> all = kind switch
@@ -23,7 +24,7 @@ static class GameCode
             MemberType.Property => type.GetProperties(scope),
             _ => type.GetMethods(scope).Where(static method => !method.ContainsGenericParameters),
         };
-        MemberInfo[] found = [.. all.Where(member => Matches($"{member}", wanted))];
+        MemberInfo[] found = [.. all.Where(member => Matches($"{member}", filter ?? wanted))];
         return found.Length > 0
             ? found[Helpers.FindClosestMatchStringIndex(wanted, Array.ConvertAll(found, static member => $"{member}"))]
             : throw new MissingMemberException($"Couldn't find {kind} {wanted} on {type.Name}");

@@ -9,7 +9,8 @@ namespace Ridar;
 ///   &lt;Tapigator prefab="tutorials/Pointer"&gt;&lt;steps&gt;&lt;add pathString="?/ModalLobby/content/daily"/&gt;&lt;/steps&gt;&lt;/Tapigator&gt;
 /// &lt;/steps&gt;&lt;/Tutorial&gt;&lt;/object&gt;
 /// </code>
-/// While it runs there are no advertisements, and the back key leaves it. Whatever its steps have put on the screen goes with it.
+/// While it runs there are no advertisements, and the back key leaves it. Whatever its steps have put on the screen goes with it; only who
+/// speaks stays after the last step, unless a Dialog says clearingMode="clear".
 /// </summary>
 public sealed class Tutorial : Component
 {
@@ -162,12 +163,12 @@ public sealed class Tutorial : Component
 
     void Finish(bool played)
     {
-        End();
+        End(played);
         Object.Destroy();
         _onComplete?.Invoke(played);
     }
 
-    void End()
+    void End(bool played = false)
     {
         isPlaying = false;
         if (_pauses == null)
@@ -175,11 +176,11 @@ public sealed class Tutorial : Component
         if (playingStep < steps.Count)
             steps[playingStep].cleanUp();
         _pauses();
-        foreach (SceneObject left in shown.Values)
-            if (Exists(left) && left.Get<ITutorialDialog>() is { } view)
-                view.clear();
-            else if (Exists(left))
+        foreach ((string name, SceneObject left) in shown)
+            if (Exists(left) && left.Get<ITutorialDialog>() == null)
                 left.Destroy();
+            else if (!played)
+                Dialog.Clear(name);
         shown.Clear();
         Blocker.Remove();
     }

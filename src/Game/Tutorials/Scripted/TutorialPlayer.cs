@@ -87,8 +87,7 @@ public sealed class TutorialPlayer : Component
 
     void onComplete(bool flag)
     {
-        if (flag)
-            Pay(payOnComplete);
+        Pay(payOnComplete);
         if (CurrentlyPlaying == this)
             CurrentlyPlaying = null;
         PlayNext();
