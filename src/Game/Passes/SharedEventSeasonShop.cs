@@ -6,6 +6,7 @@ public sealed class SharedEventSeasonShop : Component
     const float ScrollTime = 1;
 
     [Field] MonoTray2 _sectionTray;
+    [Field] Template _goldenShopTemplate;
     [Field] MLDisplay _grandPrize;
 
     /// <summary>How many shelves are empty.</summary>
@@ -33,7 +34,7 @@ public sealed class SharedEventSeasonShop : Component
         {
             section.initialize(node);
             section.onItemPurchaseDone += checkSections;
-        });
+        }, node => node == golden ? _goldenShopTemplate.Create(_sectionTray.Object).Get<VuzavoviSeasonShopSection>() : null);
         Count();
         ScrollToActive();
     }

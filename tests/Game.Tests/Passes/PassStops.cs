@@ -73,6 +73,13 @@ static class PassStops
         MonoModal.OpenModals[^1].Object.GetBelow<SharedEventSeason>()!.tapTabShop();
         play.Host.Run(2);
         yield return "event shop";
+        foreach (ExchangeNode shelf in Exchanges.Get(Constants.ExchangeIds.SeasonsShop).getNode(Constants.ExchangeNodeIds.SeasonShop.SeasonRoot)!.children)
+            foreach (ExchangeNode sold in shelf.children.Append(shelf).Append(shelf.parent!))
+                Give.Cell(play, "event_seasons_shop", sold.typeId, "claims", 1);
+        Open(ModalSeasons.Tabs.Season, "");
+        MonoModal.OpenModals[^1].Object.GetBelow<SharedEventSeason>()!.tapTabShop();
+        play.Host.Run(2);
+        yield return "golden shelf";
 
         string Open(ModalSeasons.Tabs tab, string name)
         {
