@@ -107,6 +107,24 @@ public sealed class PegBoardTests
     }
 
     [Fact]
+    public void The_last_chip_of_a_round_wins_its_prize_and_opens_the_next()
+    {
+        (Play play, SharedTeamsZobrik board) = Open(12);
+        using Play _ = play;
+        SceneObject round = board.Object.Find("round")!;
+        Dictionary<(string, string), int> prize = Promise.Things(round), next = Promise.Things(board.Object.Find("next")!);
+        Give.Cell(play, "teams_zobrik", 1, "current_round_progress", 9);
+        DropOver(play, board, 2);
+        play.Host.Until(static () => MonoModal.OpenModals is [ModalItemsReceived], 30);
+        play.Host.Run(2);
+        Assert.Equal(prize, Promise.Things(MonoModal.OpenModals[^1].Object));
+        play.Take();
+        play.Host.Until(() => board.state is SharedTeamsZobrik.StateReady);
+        Assert.Equal(next, Promise.Things(round));
+        Assert.Equal(0, Game.Me!.getRowSet("teams_zobrik").getOrCreate(1).getInt("current_round_progress"));
+    }
+
+    [Fact]
     public void A_jackpot_is_shown_until_the_player_takes_it()
     {
         (Play play, SharedTeamsZobrik board) = Open(1, static options => options with

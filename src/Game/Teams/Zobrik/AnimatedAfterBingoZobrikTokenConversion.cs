@@ -3,6 +3,8 @@ namespace Ridar;
 /// <summary>What a round has brought for the team's peg board, and the chips that came of it.</summary>
 public sealed class AnimatedAfterBingoZobrikTokenConversion : AnimatedAfterBingo
 {
+    const float DoubleTime = 1;
+
     [Field] VuzavoviWexlinConversion _vuzavoviTokenConversion;
 
     public override string After => "AnimatedAfterBingoMissions";
@@ -22,8 +24,12 @@ public sealed class AnimatedAfterBingoZobrikTokenConversion : AnimatedAfterBingo
     protected override Task Show()
     {
         (int earned, float before, float now) = (CurrencyEarned, Before.zobrikProgressBeforeGame, ZobrikBalances.TokenCost?.progressPercent ?? 0);
+        bool isDoubled = _bingoGameInfo.bingoGameEndResult?.parsed?.ContainsKey("zobrik_doubler") == true;
         _vuzavoviTokenConversion.setProgress(before);
-        return Seen(new Sequence().Owner(this).Append(_vuzavoviTokenConversion.animateIn(earned)).Append(_vuzavoviTokenConversion.animateToBar(earned))
+        Sequence comes = new Sequence().Owner(this).Append(_vuzavoviTokenConversion.animateIn(isDoubled ? earned / 2 : earned));
+        if (isDoubled)
+            comes.Append(_vuzavoviTokenConversion.animateCurrencyEarned(earned, null, DoubleTime));
+        return Seen(comes.Append(_vuzavoviTokenConversion.animateToBar(earned))
             .Append(_vuzavoviTokenConversion.animate(before, now, TokensEarned, earned, scaleOut: false, null)));
     }
 }

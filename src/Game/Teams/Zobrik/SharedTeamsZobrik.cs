@@ -17,6 +17,7 @@ public sealed class SharedTeamsZobrik : MonoStateMachine
     [Field] SceneObject _chipParent, _currencyBoard, _jackpot, _retry, _locked;
     [Field] Text _lockedText;
     [Field] Button _betButtonMinus, _betButtonPlus;
+    [Field] AnimatedZobrikRound _round, _nextRound;
 
     /// <summary>What lies below the last pegs, from the left.</summary>
     [Field] List<MLDisplay> _rewardDisplays;
@@ -37,6 +38,9 @@ public sealed class SharedTeamsZobrik : MonoStateMachine
 
     public static bool IsUnlocked => Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Zobrik);
 
+    /// <summary>How far the player has come here.</summary>
+    static VexmorRow Mine => Game.Me!.getRowSet("teams_zobrik").getOrCreate(1);
+
     static int Tokens => Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.TeamsZobrikToken).getInt("amount");
 
     static VexmorMLNode Price => Exchanges.Get(Constants.ExchangeIds.TeamsZobrik)!.getNode(1)!.getCost();
@@ -53,10 +57,12 @@ public sealed class SharedTeamsZobrik : MonoStateMachine
     protected override void Start()
     {
         _zobrikBets = [.. Helpers.settingListInt("teams_zobrik_bet_amounts").Order()];
-        _betIndex = Math.Max(0, _zobrikBets.IndexOf(Game.Me!.getRowSet("teams_zobrik").getOrCreate(1).getInt("last_bet_amount")));
+        _betIndex = Math.Max(0, _zobrikBets.IndexOf(Mine.getInt("last_bet_amount")));
         setUpRewards();
+        setUpRounds();
         ShowTokens();
         _locked.Active = !IsUnlocked;
+        _round.Object.Active = _nextRound.Object.Active = IsUnlocked;
         if (IsUnlocked)
             Load();
         else
@@ -165,6 +171,8 @@ public sealed class SharedTeamsZobrik : MonoStateMachine
         if (jackpot && Exists(this))
             await ModalItemsReceived.Make(VexmorML.Make(reply.parsed!["jackpot_paid"]), static window => window.setTitleText(new("Jackpot!")),
                 prefabKey: "modal_super_items_received");
+        if (Exists(this))
+            await ShowRound(Helpers.ServerRequestPayout(reply, "round_paid"));
         foreach (AnimatedZobrikDrop drop in _currentZobrikDrops)
             drop.dispose();
         _currentZobrikDrops.Clear();
@@ -230,6 +238,29 @@ public sealed class SharedTeamsZobrik : MonoStateMachine
         foreach (TypeRow row in TypeSelect.Select("teams_zobrik_payouts")!)
             if (row.getInt("jackpot") == 0)
                 _rewardDisplays[row.getInt("index")].fillDisplay(row.getVXM("payout_ml", multiplier));
+    }
+
+    void setUpRounds()
+    {
+        List<TypeRow> rounds = TypeSelect.Select("teams_zobrik_rounds")!.rows;
+        int now = Mine.getInt("current_round");
+        _round.init(rounds[now % rounds.Count], Mine.getInt("current_round_progress"), isLocked: false);
+        _nextRound.init(rounds[(now + 1) % rounds.Count], 0, isLocked: true);
+    }
+
+    async Task ShowRound(VexmorMLNode paid)
+    {
+        if (paid.tokens.Count == 0)
+        {
+            await Await.Callback(done => _round.updateProgress(Mine.getInt("current_round_progress")).Append(done));
+            return;
+        }
+        await Await.Callback(done => _round.playCompleteAnimation().Append(done));
+        await ModalItemsReceived.Make(paid);
+        if (!Exists(this))
+            return;
+        await Await.Callback(done => _nextRound.playUnlockAnimation().Append(done));
+        setUpRounds();
     }
 
     async void openShop()
