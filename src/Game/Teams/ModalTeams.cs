@@ -28,11 +28,16 @@ public sealed class ModalTeams : MonoModalAnimated
         _sharedDailyCollection.onRequestPause += () => pause = interactabilityPause();
         _sharedDailyCollection.onReleasePause += () => pause?.Invoke();
         Action? zobrikPause = null;
-        _sharedZobrik.onRequestPause += () => zobrikPause ??= interactabilityPause();
+        _sharedZobrik.onRequestPause += () =>
+        {
+            zobrikPause?.Invoke();
+            zobrikPause = interactabilityPause() + _sharedDailyCollection.pauseSymbolsListener(); // what chips win is there before they have fallen
+        };
         _sharedZobrik.onReleasePause += () =>
         {
             zobrikPause?.Invoke();
             zobrikPause = null;
+            _sharedDailyCollection.updateSymbols();
             TeachPegBoard();
         };
         _sharedDailyCollection.afterDailyCollectionEnd += () => tryFindActiveCollection();
