@@ -25,6 +25,14 @@ public sealed class LobbyMainQueue : ContextQueue
         "eventLaunchScreens", "checkEventShopLaunch", "checkSeasonsStartEnd", "checkEpisodeCompletePopPregame", "checkEpisodeQuips", "enableIAM", "deepLinkModals",
     ];
 
+    /// <summary>Developers may do without these, to be in the lobby sooner.</summary>
+    static readonly string[] _skippedInHaste =
+    [
+        "checkForDailyLoginReward", "checkGyrvane", "checkVIPMonthlyPayout", "checkExtraPinatas", "checkBackstagePass", "fireMainQueueRollCall", "checkPopGiftboxOffers",
+        "checkTindrelBasketsAvailable", "checkSkelpinLaunch", "checkSkelpinResult", "checkBingoStreaksLaunch", "checkProgressStreaksLaunch", "checkMirrendoLaunch",
+        "checkRateUsModal", "checkFacebookLikeUsModal",
+    ];
+
     /// <summary>Seconds that a step is waited for while nothing of it can be seen and nobody is asked for anything.</summary>
     const int Patience = 30;
 
@@ -107,7 +115,7 @@ public sealed class LobbyMainQueue : ContextQueue
         for (int i = 0; i < steps.Count; i++)
         {
             LobbyStep step = steps[i];
-            if (i < made || (isTaught ? step.Name == ActiveTutorial && !isWelcomed : step.Name != ActiveTutorial && !(hurries && step.CanWait)))
+            if (i < made || (isTaught ? step.Name == ActiveTutorial && !isWelcomed : step.Name != ActiveTutorial && !(hurries && _skippedInHaste.Contains(step.Name))))
                 Add(step);
         }
     }

@@ -47,9 +47,8 @@ public sealed partial class ModalPostGame
         addSkelpinCurrencyEarned(RaceWon - (int)_totalSkelpinCurrencyEarned);
     }
 
-    int Won(Func<VexmorMLLeafCell, bool> counts) => (int)Math.Round(_bingoGameInfo.bingoPayouts.Select(static card => card.payout)
-        .Concat(_bingoGameInfo.cardItemPayoutUnmerged.Values.SelectMany(static all => all)).Append(_bingoGameInfo.doubledItems)
-        .SelectMany(static payout => payout.tokens).OfType<VexmorMLLeafCell>().Where(counts).Sum(static cell => cell.target()));
+    int Won(Func<VexmorMLLeafCell, bool> counts) =>
+        (int)Math.Round(_bingoGameInfo.totalPostGamePayout().tokens.OfType<VexmorMLLeafCell>().Where(counts).Sum(static cell => cell.target()));
 
     /// <summary>The purse counts to what the player had and won.</summary>
     public void FillPurse(float seconds) => _purse.hardSetValue(_tokensBefore + (int)_totalTokensEarned, PolishingTextTween.AnimationMode.Always, duration: seconds);

@@ -23,7 +23,7 @@ public sealed class PuzzlePiece
     /// <summary>Among the pieces of its card.</summary>
     public int index { get; }
     public ExchangeNode? puzzleNode { get; }
-    
+
     /// <summary>Null where the design has no picture for it.</summary>
     public PuzzleData? puzzleData { get; }
     public int xPos { get; }

@@ -11,7 +11,6 @@ public sealed class ModalEventPuzzleInfo : MonoModalAnimated
     /// <summary>For the logo that the event's theme may have in place of its name.</summary>
     [Field] SceneObject _logoHolder;
     [Field] PuzzleDisplay _puzzle;
-    [Field] List<SharedVXMProgressText> _progressTexts;
     [Field] SharedTabGroup _tabGroup;
     [Field] List<SharedTab> _tabs;
     [Field] MLDisplay _payout;
@@ -39,8 +38,8 @@ public sealed class ModalEventPuzzleInfo : MonoModalAnimated
 
     void setUp()
     {
-        for (int i = 0; i < _progressTexts.Count; i++)
-            _progressTexts[i].initialize(_group.children[i].getReq());
+        for (int i = 0; i < _tabs.Count; i++)
+            _tabs[i].Get<VuzavoviPuzzlePrestigeProgress>()!.initialize(_group.children[i]);
         _tabs[Current.siblingIndex].selectTab();
     }
 

@@ -24,6 +24,7 @@ public sealed class CardClaim : CardPart
     AnimatedBingo? _celebration;
     TickingTimer? _bingoHighlightDelay;
     Daub? _bingoDaub;
+    Tween _beat;
     bool _isMissWatched;
     double _claimedAt = double.MinValue;
 
@@ -96,11 +97,15 @@ public sealed class CardClaim : CardPart
         _normalBingoText?.Active = false;
         _bingoAvailableLamps?.Play("in", mix: 0);
         _bingoAvailableLamps?.Queue("idle", loop: true);
+        if (ShowBingoAvailableFTUE)
+            _beat = _claimBingosButton!.DOGrowAndShrink(1.1f);
         SoundPlayer.PlaySoundClip(_claimReadySfx);
     }
 
     public void EndAvailable()
     {
+        _beat.Kill();
+        _claimBingosButton?.Scale = new(1);
         _bingoAvailable?.Active = false;
         _normalBingoText?.Active = true;
     }

@@ -211,7 +211,7 @@ public sealed class CardPatterns : CardPart
         view.setImageOpaque();
         SceneObject holder = _itemParent.Object;
         (_itemParent.Alpha, holder.Scale) = (1, default);
-        return new Sequence().Owner(this).Append(holder.ScaleTo(1, 0.75f).Ease(AnimationEase.EaseOutElastic)).AppendInterval(0.15f)
-            .Insert(0.4f, view.FlashWhite(0.6f)).Append(_itemParent.FadeTo(0, 0.5f)).Append(view.Object.Destroy);
+        return new Sequence().Owner(this).Append(holder.ScaleTo(1, 1.5f).Ease(Ease.InOutElastic)).AppendInterval(0.15f)
+            .Insert(0.75f, view.FlashWhite(1)).Append(_itemParent.FadeTo(0, 0.5f)).Append(view.Object.Destroy);
     }
 }
