@@ -48,7 +48,7 @@ public sealed partial class ModalPostGame
     }
 
     int Won(Func<VexmorMLLeafCell, bool> counts) =>
-        (int)Math.Round(_bingoGameInfo.totalPostGamePayout().tokens.OfType<VexmorMLLeafCell>().Where(counts).Sum(static cell => cell.target()));
+        (int)Math.Round(_bingoGameInfo.totalPostGamePayout.Where(counts).Sum(static cell => cell.target()));
 
     /// <summary>The purse counts to what the player had and won.</summary>
     public void FillPurse(float seconds) => _purse.hardSetValue(_tokensBefore + (int)_totalTokensEarned, PolishingTextTween.AnimationMode.Always, duration: seconds);

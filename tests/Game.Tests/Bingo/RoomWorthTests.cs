@@ -125,8 +125,7 @@ public class RoomWorthTests
                 open.AddRange(player.Cards.bingoCards.Where(static card => card.totalBingoCount == 0));
         };
         player.Run();
-        double won = player.Info.totalPostGamePayout().tokens
-            .Where(static token => token is VexmorMLLeafCell { rowSet: "currencies", rowKey: "1" }).Sum(static token => token.target());
+        double won = player.Info.totalPostGamePayout.Where(static paid => paid is { rowSet: "currencies", rowKey: "1" }).Sum(static paid => paid.target());
         double shotWon = player.Info.bingosClaimed.Where(bingo => open.Contains(bingo.bingoCard)).Sum(player.Info.getCoinsOfBingo);
         double shotPrice = player.Info.luckyShotsUsed * player.Info.additionalDaubsCost(0).target();
         return new(before + won - Coins - shotPrice, won - shotWon, shotPrice, shotWon);

@@ -34,8 +34,7 @@ public class RoundTests
 
     /// <summary>Chests bring other things too.</summary>
     static int CoinsPaid(CodePlayer player) =>
-        (int)Math.Round(player.Info.totalPostGamePayout().tokens
-            .Where(static token => token is VexmorMLLeafCell { rowSet: "currencies", rowKey: "1" }).Sum(static token => token.target()));
+        (int)Math.Round(player.Info.totalPostGamePayout.Where(static paid => paid is { rowSet: "currencies", rowKey: "1" }).Sum(static paid => paid.target()));
 
     static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
 

@@ -129,17 +129,9 @@ public sealed partial class BingoGameInfo
         RoundRecords.Tell("completed", bingoRoomExchange);
     }
 
-    /// <summary>Everything that the round paid.</summary>
-    public VexmorMLNode totalPostGamePayout()
-    {
-        VexmorMLNode total = VexmorML.Make("[]");
-        int coins = bingoPayouts.Sum(static card => (int)Math.Round(card.payout.target()));
-        if (coins > 0)
-            total.merge(Helpers.CreatePayoutVXM("currencies", 1, "+=", coins));
-        foreach (VexmorMLNode items in _cardItemPayouts.Values.Append(doubledItems))
-            total.merge(items);
-        return total;
-    }
+    /// <summary>Everything that the round paid for bingos and items, thing by thing.</summary>
+    public IEnumerable<VexmorMLLeafCell> totalPostGamePayout => bingoPayouts.Select(static card => card.payout)
+        .Concat(_cardItemPayoutUnmerged.Values.SelectMany(static all => all)).Append(doubledItems).SelectMany(static payout => payout.tokens).OfType<VexmorMLLeafCell>();
 
     public VexmorMLNode getPayoutXpPerDaub() =>
         _bingoRoomPayouts.getVXM("payout_per_daub", daubsEarned * bingoRoomExchange.typeRow.FactorFor("card_number_xp_multiplier", cardCount));
