@@ -19,7 +19,7 @@ public sealed class VuzavoviEducationBoost : MonoVuzavovi
         _picture.Picture = Assets.Get<Picture>($"pregame/boost-{room.typeRow.getString("name").ToLowerInvariant()}");
         TypeRow payouts = TypeSelect.Select("bingo_room_payouts", room.typeRow.getInt("bingo_room_payouts"))!;
         _xpText.Value = $"{Helpers.Number(payouts.getVXM("payout_per_daub").target())} XP";
-        _tokensText.Value = Helpers.Number(MostCoins(room, payouts));
+        _tokensText.Value = Helpers.Number(MostCoins(room, boost, payouts));
         int pieces = PuzzleData.PiecesIn(room, _maxBingoCards);
         _puzzlePiecesText.Value = Helpers.Number(pieces);
         _puzzlePiecesText.Object.Parent!.Active = pieces > 0;
@@ -41,9 +41,12 @@ public sealed class VuzavoviEducationBoost : MonoVuzavovi
     }
 
     /// <summary>The highest prize is measured by what four cards cost.</summary>
-    static double MostCoins(ExchangeNode room, TypeRow payouts) =>
-        Math.Floor(RoundCost.Of(RuleWorld.Instance, room.typeTableName, room.typeId, _maxBingoCards, room.sequenceNumber).target() *
-            (payouts.hasColumn("highest_multiplier") ? payouts.getFloat("highest_multiplier") : Helpers.settingFloat("bingo_education_max_coins_cost_multiplier")));
+    static double MostCoins(ExchangeNode room, TypeRow boost, TypeRow payouts)
+    {
+        float factor = Helpers.settingBool("chest_rtp_bucket") && boost.hasColumn("chest_display_multiplier") ? boost.getFloat("chest_display_multiplier") :
+            payouts.hasColumn("highest_multiplier") ? payouts.getFloat("highest_multiplier") : Helpers.settingFloat("bingo_education_max_coins_cost_multiplier");
+        return Math.Floor(RoundCost.Of(RuleWorld.Instance, room.typeTableName, room.typeId, _maxBingoCards, room.sequenceNumber).target() * factor);
+    }
 
     sealed class StateActive : MonoState;
 
