@@ -21,6 +21,9 @@ public static class CrashReporter
         AppDomain.CurrentDomain.UnhandledException += static (_, crash) => Write(crash.ExceptionObject);
     }
 
+    /// <summary>Something that the game goes on after.</summary>
+    public static void RecordException(string what) => Write(what);
+
     static void Write(object error)
     {
         lock (_keys)

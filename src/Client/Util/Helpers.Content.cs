@@ -10,7 +10,7 @@ public static partial class Helpers
     {
         null or { IsRemote: true } => null,
         { Bundle: { } bundle } at => AssetBundleLoader.LoadObjectFromBundle<T>(bundle, at.Path),
-        var at => Assets.Get<T>(at.Name),
+        var at => Assets.Get<T>(at.Name) is var asset && asset != T.Placeholder ? asset : null, // the log has said what is missing
     };
 
     /// <summary>The same once it is there: at once, or after its download.</summary>

@@ -30,6 +30,14 @@ public static partial class Helpers
         _ => "dev",
     };
 
+    /// <summary>A name for this machine that no other one has, the same every time.</summary>
+    public static string OwnId(string preference)
+    {
+        if (!Preferences.Has(preference))
+            Preferences.Set(preference, Guid.NewGuid().ToString("N"));
+        return Preferences.Get(preference, "");
+    }
+
     /// <summary>Hands a text to others: it can be pasted anywhere, and a new letter opens that contains it.</summary>
     public static void NativeShare(string message)
     {

@@ -135,8 +135,8 @@ public static partial class Helpers
     /// <summary>What the data says of a payout token's picture, for <see cref="SetContent"/>.</summary>
     public static object? GetSprite(VexmorMLLeaf token)
     {
-        if (token.data.TryGetValue("sprite", out object? own))
-            return own;
+        if (token.data.ContainsKey("sprite"))
+            return token.data.Get("sprite");
         if (token is VexmorMLLeafAbstract)
             return token.data.GetValueOrDefault("class") is "MLTokenPregameDoublerTimeExtend" ? NamingService("pregame_doubler") : null;
         if (TypeRowOf(token) is not { } type)

@@ -60,8 +60,8 @@ public static partial class Helpers
         return new StringLocalized("{0} ago", char.IsLower(Localizations2.textTimeMinutes[0]) ? past.ToLowerInvariant() : past).value;
     }
 
-    /// <summary>The number of the day, by the server's clock, for days that begin so many seconds before midnight UTC.</summary>
-    public static int unixDay(int offset) => (int)(((long)ServerTime.Now + offset) / Day);
+    /// <summary>The number of the day by the server's clock, see <see cref="Seconds.DayAt"/>.</summary>
+    public static int unixDay(int offset) => Seconds.DayAt(ServerTime.Now, offset);
 
     /// <summary>Whether the server's clock is between two times, both included.</summary>
     public static bool IsCurrentTimeBetween(int startTime, int endTime) => startTime <= ServerTime.Now && ServerTime.Now <= endTime;

@@ -54,7 +54,10 @@ public static class RichTextExtensions
         void Style(Map style)
         {
             label.Overflow = TextOverflow.Ellipsis;
-            bool keepsSize = style.TryGetValue("auto_size", out object? fits) && !IsTrue(fits);
+            bool fits = label.MinSize > 0, keepsSize = false;
+            if (style.TryGetValue("auto_size", out object? says))
+                (fits, keepsSize) = (IsTrue(says), !IsTrue(says));
+            label.MinSize = fits ? MathF.Max(label.MinSize, 1) : 0;
             if (Values.TryDouble(style.GetValueOrDefault("line_spacing"), out double percent))
                 label.LineHeight = 1 + (float)percent / 100;
             if (style.TryGetValue("font_material", out object? material))

@@ -3,10 +3,9 @@ namespace Common;
 /// <summary>The piñatas of the day: one after the other, each once, until the day is over.</summary>
 public static class DailyPinata
 {
-    /// <summary>The number of the day, which begins where the settings say.</summary>
-    public static int Today(IRuleWorld world) => (int)(((long)world.Now + Offset(world)) / Seconds.Day);
+    public static int Today(IRuleWorld world) => Seconds.DayAt(world.Now, world.Setting("server_offset", 0));
 
-    public static int EndOfDay(IRuleWorld world) => (Today(world) + 1) * Seconds.Day - Offset(world);
+    public static int EndOfDay(IRuleWorld world) => (world.Now / Seconds.Day + 1) * Seconds.Day;
 
     /// <summary>The one that can be hung up now; null when there is none.</summary>
     public static IDesignRow? Next(IRuleWorld world) => world.Setting("enable_daily_pinatas", 0) == 0 ? null : (world.Table("pinatas") ?? [])
@@ -14,6 +13,4 @@ public static class DailyPinata
 
     public static bool CanStart(IRuleWorld world, IDesignRow pinata) => pinata.Rule("active_ml", world).canAfford() &&
         Values.IntOrZero(world.Player.Row("pinatas", Values.Text(pinata.Id)).Value("activate_day")) != Today(world);
-
-    static int Offset(IRuleWorld world) => world.Setting("server_offset", 0);
 }

@@ -40,8 +40,8 @@ public sealed class VexmorMLLeafCell(VexmorMLNode node, Map data) : VexmorMLLeaf
             case "<" or "<=" or "-" or "-=": to.Set(column, Amount(to) - Given(target)); break;
             case "=": to.Set(column, whole); break;
             case "time_extend": Extend(World.Now); break;
-            case "day_extend": Extend((World.Now + Int("offset")) / Seconds.Day); break;
-            case "day_extend_server": Extend((World.Now + World.Setting("server_offset", 0)) / Seconds.Day); break;
+            case "day_extend": Extend(Seconds.DayAt(World.Now, Int("offset"))); break;
+            case "day_extend_server": Extend(Seconds.DayAt(World.Now, World.Setting("server_offset", 0))); break;
         }
 
         // Adds to an end that lies ahead, or else to now.

@@ -10,7 +10,7 @@ public sealed class Playback
     const float JustBegun = 0.1f;
 
     double _position; // many small steps add up here
-    float _fadeTakes, _fadeLeft;
+    float _fadeFrom, _fadeTakes, _fadeLeft;
     int _startedIn;
     Channel? _channel; // its way to the loudspeakers, while it has one
 
@@ -61,7 +61,10 @@ public sealed class Playback
     internal double Began { get; private set; }
 
     internal float WholePitch => Pitch * Group.WholePitch;
-    internal float WholeVolume => Volume * Group.WholeVolume * (_fadeTakes > 0 ? _fadeLeft / _fadeTakes : 1);
+    internal float WholeVolume => Volume * Group.WholeVolume * Fade;
+
+    /// <summary>What is left of the volume.</summary>
+    float Fade => _fadeTakes > 0 ? _fadeFrom * _fadeLeft / _fadeTakes : 1;
 
     /// <summary>Plays from the start.</summary>
     public void Play()
@@ -87,6 +90,7 @@ public sealed class Playback
             return;
         if (fade > 0)
         {
+            _fadeFrom = Fade;
             _fadeTakes = _fadeLeft = fade;
             return;
         }

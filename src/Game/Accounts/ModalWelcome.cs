@@ -107,7 +107,8 @@ public sealed class ModalWelcome : MonoModal
         LeadNewPlayer();
         if (!IsClosed)
             interactabilityPause(0);
-        Helpers.playSound("welcome_bingo_transition");
+        if (!MusicPlayer.Mute)
+            Helpers.playSound("welcome_bingo_transition");
         AbstractInterOpenAdController.Instance?.handleWelcomeScreenSeen();
         Helpers.loadLobbyContext(Helpers.GetCurrentLogoScreen(), new(), openImmediate: SkipsWelcome, loadingScreenInit: screen =>
         {

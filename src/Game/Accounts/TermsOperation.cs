@@ -9,5 +9,14 @@ sealed class TermsOperation : StartOperation
     public override bool IsDue => Helpers.settingBool("use_boostrap_tos");
     public override bool WaitsForPlayer => true;
 
-    public override Task Run() => Await.Callback(Helpers.CheckTOS);
+    public override async Task Run()
+    {
+        if (!Localizations2.Initialized)
+            await Await.Callback(static done =>
+            {
+                Localizations2.OnInitialized += done;
+                Localizations2.Initialize(null);
+            });
+        await Await.Callback(Helpers.CheckTOS);
+    }
 }

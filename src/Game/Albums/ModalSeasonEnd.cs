@@ -70,8 +70,13 @@ public sealed class ModalSeasonEnd : ModalOfSeason
     /// <summary>The message goes when what it brought was paid, and not before.</summary>
     public async void tapClaim()
     {
-        using Held taps = Hold();
         int message = _messageRow.getInt("id");
+        if (message == 0)
+        {
+            close(); // developers only look at it
+            return;
+        }
+        using Held taps = Hold();
         ServerRequest reply = await new ServerBase.MessagesOpenAttachment(message, null, null);
         if (!ModalMessage.TellsRefusal(reply))
         {

@@ -11,7 +11,7 @@ public sealed class ModalDevTools : MonoModalAnimated
     public override void make()
     {
         base.make();
-        if (Helpers.GetCurrentEpisode() is { } present)
+        if (Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).FirstOrDefault(static episode => !episode.claimed && !episode.isLockedByRules()) is { } present)
             setupPuzzle(present);
     }
 

@@ -215,7 +215,9 @@ public sealed class LobbyMainQueue : ContextQueue
     {
         yield return Wait.RealSeconds(waitTime);
         _longStepCoroutine = null;
-        Log.Error($"The current step is taking longer than the expected amount of time: {currentStep}");
+        string what = $"The current step is taking longer than the expected amount of time: {currentStep}";
+        Log.Error(what);
+        CrashReporter.RecordException(what);
     }
 
     void StopWatching()

@@ -18,9 +18,6 @@ public sealed class PlayerConversionSync : Component
 
     protected override void Start()
     {
-        if (_Active == Game.Me)
-            return;
-        _Active = Game.Me;
         if (Get<ContextQueue>() is { completed: false } queue)
             queue.onQueueComplete += setup;
         else
@@ -29,6 +26,9 @@ public sealed class PlayerConversionSync : Component
 
     static void setup()
     {
+        if (_Active == Game.Me)
+            return;
+        _Active = Game.Me;
         _open.ForEach(static conversion => conversion.dispose());
         _open.Clear();
         foreach (TypeRow type in TypeSelect.Select("player_conversions")?.rows ?? [])

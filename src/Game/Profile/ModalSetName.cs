@@ -8,6 +8,9 @@ public class ModalSetName : MonoModalAnimated
     [Field] TextField _inputField;
     [Field] Button _buttonSubmit;
     [Field] Text _characterLimitText, _placeHolderNameField;
+    [Field] Color _tooLongColor = new(1, 0, 0);
+
+    Color _countColor;
 
     readonly int _characterCountMin = Helpers.settingInt("username_min"), _characterCountMax = Helpers.settingInt("username_max");
 
@@ -17,6 +20,7 @@ public class ModalSetName : MonoModalAnimated
     {
         base.make();
         _placeHolderNameField.Value = Game.Me!.name;
+        _countColor = _characterLimitText.Color;
         ShowCount("");
         _inputField.Changed += checkInputName;
         _inputField.Submitted += _ => setName();
@@ -70,7 +74,12 @@ public class ModalSetName : MonoModalAnimated
             !Text.CanShow(name) || ProfanityFilters.hasProfanity(name, RuleWorld.Instance) ? typeof(StateInvalid) : typeof(StateValid));
     }
 
-    void ShowCount(string name) => _characterLimitText.Value = _characterCountMax > 0 ? $"{Helpers.getTextLength(name)}/{_characterCountMax}" : "";
+    void ShowCount(string name)
+    {
+        int length = Helpers.getTextLength(name);
+        _characterLimitText.Value = _characterCountMax > 0 ? $"{length}/{_characterCountMax}" : "";
+        _characterLimitText.Color = length > _characterCountMax ? _tooLongColor : _countColor;
+    }
 
     sealed class StateValid : MonoState<ModalSetName>
     {

@@ -52,6 +52,20 @@ public class SoundTests
     }
 
     [Fact]
+    public void A_sound_that_fades_and_is_stopped_again_fades_on()
+    {
+        using var host = new HeadlessHost();
+        Playback sound = Silence(2).Play();
+        sound.Stop(0.4f);
+        host.Run(0.3f, 0.05f);
+        float left = sound.WholeVolume;
+        sound.Stop(0.4f);
+        Assert.Equal(left, sound.WholeVolume, 3);
+        host.Run(0.2f, 0.05f);
+        Assert.InRange(sound.WholeVolume, 0.01f, left - 0.01f);
+    }
+
+    [Fact]
     public void Music_ends_where_its_file_says_so_that_a_loop_doesn_t_stumble()
     {
         using var host = new HeadlessHost();

@@ -16,6 +16,9 @@ public class NewsTests
         BrazeContentCardController.handleContentCardUpdate("<html>");
         Assert.Equal(["AB - +AB", "BC -A +C", " -BC +", "B - +"], heard);
 
+        BrazeContentCardController.currentActiveCards[0].LogImpression(); // it says nothing but its name
+        Assert.True(BrazeContentCardController.currentActiveCards[0].viewed);
+
         static string Names(IReadOnlyList<StelvaneContentCard> cards) => string.Concat(cards.Select(static card => card.id));
     }
 

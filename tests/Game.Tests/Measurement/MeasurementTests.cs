@@ -110,6 +110,16 @@ public sealed class MeasurementTests : IDisposable
     }
 
     [Fact]
+    public void A_start_by_somebody_who_has_agreed_is_recorded()
+    {
+        Accept();
+        _play.Dispose();
+        _play = new(Give.Allow(), _folder);
+        _play.Host.Run(1);
+        Assert.Contains("authentication", Written);
+    }
+
+    [Fact]
     public void Players_read_it_in_words_of_the_game()
     {
         _play.MakeLayers();

@@ -56,6 +56,15 @@ public class ContentTests
     }
 
     [Fact]
+    public void A_name_of_nothing_makes_nothing()
+    {
+        int made = 0;
+        Helpers.CreateSceneObject("no/such/template", _ => made++);
+        Assert.Equal((null, null, 0), (Helpers.CreateSceneObject("no/such/template"), Helpers.Create<Picture>("no/such/picture"), made));
+        Assert.NotEmpty(host.TakeErrors());
+    }
+
+    [Fact]
     public void A_template_takes_the_place_of_a_picture_until_the_next_one()
     {
         Image image = new SceneObject("image", parent).Add<Image>();

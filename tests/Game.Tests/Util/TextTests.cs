@@ -143,6 +143,22 @@ public class TextTests
             """);
         Assert.Equal((@"a\nb", FontWeight.Black, 7, 8.5f), (label.Value, label.Weight, label.WordSpacing, label.ParagraphSpacing));
         Assert.NotNull(label.Outline);
+        label.SetTextProperties("""{"en": "Play", "style": {"auto_size": "true"}}""");
+        Assert.True(label.MinSize > 0);
+        label.SetTextProperties("""{"en": "Play", "style": {"auto_size": "false", "auto_size_min": 20}}""");
+        Assert.Equal(0, label.MinSize);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(86399, 0)]
+    [InlineData(86400, 1)]
+    [InlineData(-1, -1)]
+    [InlineData(-86401, -2)]
+    public void An_offset_moves_the_day_at_any_hour(int offset, int days)
+    {
+        foreach (int hour in (int[])[0, 12, 23])
+            Assert.Equal(20000 + days, Seconds.DayAt(20000 * Seconds.Day + hour * Seconds.Hour, offset));
     }
 
     [Theory]

@@ -63,7 +63,11 @@ public sealed partial class SocketManager : Component
         WebSocketWrapper socket = new(Reachable(address));
         _WebSocket = socket;
         socket.onOpen += () => Game.WaitOneFrame(Opened);
-        socket.onClose += () => Game.WaitOneFrame(() => Closed(socket));
+        socket.onClose += () =>
+        {
+            Loop.Post(static () => Helpers.Log("Received close signal 1"));
+            Game.WaitOneFrame(() => Closed(socket));
+        };
         socket.onError += error => Loop.Post(() => Helpers.Log($"Socket Error: {error}"));
         socket.onMessage += WebSocketOnMessage;
 
@@ -127,6 +131,7 @@ public sealed partial class SocketManager : Component
     {
         if (socket != _WebSocket)
             return;
+        Helpers.Log("Received close signal 2");
         SetState(ConnectionStateType.NotConnected);
         _ChatRooms.Clear();
         Game.DelayedCallback(() =>

@@ -15,19 +15,7 @@ public static class AttributionWrapper
     public static void Init(Action callback) => RunParameters.Initialize(callback);
 
     /// <summary>None before the player has agreed to be known.</summary>
-    public static string InstallId
-    {
-        get
-        {
-            if (!_canInit || !AnalyticsManager.IsAllowed)
-                return "";
-            if (Preferences.Get(InstallKey, "") is { Length: > 0 } known)
-                return known;
-            string made = Guid.NewGuid().ToString("N");
-            Preferences.Set(InstallKey, made);
-            return made;
-        }
-    }
+    public static string InstallId => _canInit && AnalyticsManager.IsAllowed ? Helpers.OwnId(InstallKey) : "";
 
     /// <summary>An event for that service alone, whatever the settings say of it.</summary>
     public static void Track(string token)

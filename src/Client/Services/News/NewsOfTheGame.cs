@@ -33,11 +33,12 @@ public sealed class NewsOfTheGame : IContentCardService
 
     public void Seen(Map card)
     {
-        if (Values.Int(card["ca"]) > Game.Me!.personal.getInt("news_seen"))
-            _ = new ServerBase.NewsSeen(Values.Int(card["ca"]));
+        int begun = Values.IntOrZero(card.GetValueOrDefault("ca"));
+        if (begun > Game.Me!.personal.getInt("news_seen"))
+            _ = new ServerBase.NewsSeen(begun);
     }
 
     public void Dismissed(Map card) { } // none of these can be
 
-    public void Clicked(Map card) => BigData.Log("News", new Map { ["id"] = card["id"] });
+    public void Clicked(Map card) => BigData.Log("News", new Map { ["id"] = card.GetValueOrDefault("id") });
 }

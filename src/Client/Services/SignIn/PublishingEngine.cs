@@ -92,8 +92,15 @@ public sealed partial class PublishingEngine
         PublishingSession session = CurrentSession = new(answer);
         foreach (Authenication one in _authentications)
             one.accepted(session);
+        ServerBase.OnAfterGetMe += Told;
         _callback(session);
-        LogPrimaryAuth();
+
+        // Before the player's rows are there, nobody knows whether they have agreed to be measured.
+        static void Told()
+        {
+            ServerBase.OnAfterGetMe -= Told;
+            LogPrimaryAuth();
+        }
     }
 
     /// <summary>An account that the server doesn't know is left out. Everything else may be over when the player tries again.</summary>

@@ -274,9 +274,12 @@ public sealed partial class BingoGameGenerator
 
         void setCellDaubed((int Column, int Row) cell)
         {
+            if (NumberAt(cell) != 0)
+                Note("You are trying to daub a cell that is already daubed.", cell);
             if (NumberAt(cell) != 0 || _ballsInGameByColumn[cell.Column].Count == 0)
                 return;
             Set(cell, _ballsInGameByColumn[cell.Column], whitelist);
+            Note("Daubed cell", cell);
             daubsSet++;
         }
 
@@ -285,8 +288,15 @@ public sealed partial class BingoGameGenerator
             if (NumberAt(cell) != 0 || _ballsNotInGameByColumn[cell.Column].Count == 0)
                 return;
             Set(cell, _ballsNotInGameByColumn[cell.Column], blacklist);
+            Note("Blacklisted cell", cell);
             foreach (int blocked in BingoPatterns.Through(cell.Column, cell.Row))
                 _bingoTypesToBlock.Remove(blocked);
+        }
+
+        void Note(string what, (int Column, int Row) cell)
+        {
+            if (Helpers.IsVerbose)
+                Helpers.Log($"{what} {cell.Column} {cell.Row} with ball {NumberAt(cell)}", Constants.LogCategories.BingoCardGeneration);
         }
 
         void Set((int Column, int Row) cell, List<int> balls, bool[,] mark)

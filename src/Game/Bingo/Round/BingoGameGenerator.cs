@@ -239,7 +239,11 @@ public sealed partial class BingoGameGenerator : Component
             if (longest >= 2 && path.Count > longest)
                 continue;
             if (Math.Abs(column - goalCell.Column) + Math.Abs(row - goalCell.Row) == 1)
+            {
+                if (Helpers.IsVerbose)
+                    Helpers.Log($"Generated Path: {string.Join(" -> ", path.Append(goalCell))}", Constants.LogCategories.Wendrake);
                 return path;
+            }
             (int Column, int Row)[] near = [(column - 1, row), (column + 1, row), (column, row - 1), (column, row + 1)];
             Rng.Shuffle(near);
             foreach ((int Column, int Row) next in near)

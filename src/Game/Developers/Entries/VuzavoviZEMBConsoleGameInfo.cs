@@ -13,7 +13,7 @@ public sealed class VuzavoviZEMBConsoleGameInfo : VuzavoviDebug
         _buildNumber.Value = Values.Text(Config.Build);
         _distributionPlatform.Value = Config.DistributionPlatform.ToString();
         _osVersion.Value = RuntimeInformation.OSDescription;
-        _deviceUniqueID.Value = Environment.MachineName;
+        _deviceUniqueID.Value = Helpers.OwnId("device_id");
         string prefix = Config.GetUrlPrefix();
         (_serverPrefix.Value, _serverPrefix.Color) = prefix switch
         {
