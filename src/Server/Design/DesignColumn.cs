@@ -29,7 +29,13 @@ sealed record DesignColumn(string Name, string Kind, bool Optional)
         "flag" => cell.TokenType == JsonTokenType.Number && cell.TryGetInt64(out long flag) && flag is 0 or 1,
         "text" or "key" => cell.TokenType == JsonTokenType.String,
         "list" => cell.TokenType == JsonTokenType.StartArray,
-        "rule" => cell.TokenType == JsonTokenType.StartArray || cell.TokenType == JsonTokenType.Number && cell.TryGetInt64(out long never) && never == 0,
+        "rule" => cell.TokenType switch
+        {
+            JsonTokenType.StartArray => true,
+            JsonTokenType.Number => cell.TryGetInt64(out long never) && never == 0,
+            JsonTokenType.String => cell.GetString() is "0" or "1",
+            _ => false,
+        },
         _ => false,
     };
 

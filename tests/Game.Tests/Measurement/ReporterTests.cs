@@ -42,6 +42,26 @@ public sealed class ReporterTests
         Assert.Contains("low_currency_1 {\"threshold_id\":2", Records);
     }
 
+    sealed class LongArrival : ContextQueue
+    {
+        protected override void addSteps() => addStep(new("wait", static (Action _) => { }));
+    }
+
+    [Fact]
+    public void Who_leaves_the_first_lobby_early_is_counted_from_the_next_one_on()
+    {
+        using Play play = new(Give.Allow());
+        SceneObject first = Scene.Add("first");
+        first.Add<LongArrival>();
+        first.Add<PlayerConversionSync>();
+        play.Host.Run(1);
+        first.Destroy();
+        Scene.Add("second").Add<PlayerConversionSync>();
+        Give.Cell(play, "stats", "games_played", "c", 25);
+        play.Host.Run(1);
+        Assert.Equal(1, Game.Me!.getRowSet("player_conversions").getOrCreate(2).getInt("conversion_count"));
+    }
+
     [Fact]
     public void Steps_that_players_take_are_counted_once_and_by_the_server()
     {
