@@ -208,7 +208,7 @@ public sealed partial class VexmorRow
             type == typeof(double) ? Values.Double(value) :
             type == typeof(bool) ? Values.Int(value) != 0 :
             type == typeof(Color) ? Helpers.stringToColor(Values.Text(value)) :
-            type == typeof(VexmorML) || type == typeof(VexmorMLNode) ? VexmorML.Make(value) :
+            type == typeof(VexmorML) || type == typeof(VexmorMLNode) ? VexmorML.Make(value as List<object?> ?? (object)Values.Text(value)) :
             type == typeof(Picture) ? Helpers.Create<Picture>(value) :
             type == typeof(Template) ? Helpers.Create<Template>(value) :
             type.IsEnum ? Enum.Parse(type, Values.Text(value), ignoreCase: true) :

@@ -93,6 +93,9 @@ public class RowSetTests
     }
 
     [Fact]
+    public void An_object_tells_all_that_it_has() => Assert.Equal(["users", "personal", "currencies", "friends"], player.nativeData.Keys);
+
+    [Fact]
     public void Queries_compare_across_types()
     {
         Receive($$"""{"ins": [{{Update("1", """{"n": 5}""")}}, {{Update("2", """{"n": "12"}""")}}, {{Update("3", """{"n": 12}""")}}]}""");

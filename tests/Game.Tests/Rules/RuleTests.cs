@@ -64,6 +64,14 @@ public class RuleTests
         Assert.Equal(met, VexmorML.Make($$"""[{{Cell(2, oper, target, ", \"object\": \"alliance\"")}}]""").canAfford());
 
     [Fact]
+    public void A_cell_is_read_as_a_rule()
+    {
+        Design.Table("tips", $$"""{"1": {"rich": [{{Cell(2, ">=", 60)}}], "never": 0, "always": 1} }""");
+        TypeRow tip = TypeSelect.Select("tips", 1)!;
+        Assert.Equal([true, false, true], new[] { "rich", "never", "always" }.Select(column => tip.get<VexmorML>(column)!.canAfford()));
+    }
+
+    [Fact]
     public void A_variable_that_is_missing_counts_nothing() => Assert.Equal(0, VexmorML.Make($"[{Cell(2, ">=", """{"type": "var", "index": 1}""")}]").target());
 
     [Fact]
