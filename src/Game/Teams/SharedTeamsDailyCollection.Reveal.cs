@@ -18,8 +18,7 @@ public sealed partial class SharedTeamsDailyCollection
         if (_isRevealing || _collectionItemExchange == null)
             return;
         _isRevealing = true;
-        _revealButton.Interactable = false;
-        _revealButton.stopLooping();
+        _revealButton.invite(false);
         _symbols.Close();
         UnfollowPoints();
         onRequestPause?.Invoke();

@@ -216,11 +216,7 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
     void checkItemCost()
     {
         bool affordable = _dailyCollectionType?.getVXM("cost_ml").canAfford() == true;
-        _revealButton.Interactable = affordable;
-        if (affordable)
-            _revealButton.setLooping();
-        else
-            _revealButton.stopLooping();
+        _revealButton.invite(affordable);
         _symbols.Beckon(affordable);
     }
 

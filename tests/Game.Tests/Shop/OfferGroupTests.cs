@@ -6,14 +6,16 @@ public class OfferGroupTests
     static int Amount(string set, int key) => Game.Me!.getRowSet(set).getOrCreate(key).getInt("amount");
 
     /// <summary>While a roll call offers that group.</summary>
-    static (Play, ModalOfferGroup) Open(string window, int rollCall, int shopData, string set, IEnumerable<int> offers)
+    static (Play, ModalOfferGroup) Open(string window, int rollCall, int shopData, string set, IEnumerable<int> offers, int theme = 2, int mostTimes = 1)
     {
         Play play = new(Design.With(("new_player", string.Join('\n', [
             Design.Row(800, "roll_calls", Values.Text(rollCall),
-                $$"""{"shop_data_id": {{shopData}}, "theme_id": 2, "scheduled_start_time": 1, "scheduled_end_time": 2000000000}"""),
+                $$"""{"shop_data_id": {{shopData}}, "theme_id": {{theme}}, "scheduled_start_time": 1, "scheduled_end_time": 2000000000}"""),
             .. offers.Select((id, i) => Design.Row(801 + i, set, Values.Text(id), """{"offer_end": 2000000000}"""))]))));
         play.MakeLayers();
         play.Ask(done => PublishingIAP.Initialize(done));
+        foreach (int offer in offers)
+            TypeSelect.Select(set, offer)!.columns["max_exchanges"] = mostTimes;
         MonoModal.Make<ModalOfferGroup>(group => group.setRollCallData(rollCall, [], 1), window);
         play.Host.Run(2);
         return (play, (ModalOfferGroup)MonoModal.OpenModals[^1]);
@@ -125,8 +127,9 @@ public class OfferGroupTests
     [Fact]
     public void Three_sizes_are_sold_until_none_is_left()
     {
-        (Play made, ModalOfferGroup window) = Open("modal_tiered_sale_template", 11, 601, "shop_items", [571, 572, 573]);
+        (Play made, ModalOfferGroup window) = Open("modal_tiered_sale_template", 11, 601, "shop_items", [571, 572, 573], theme: 1);
         using Play play = made;
+        Assert.All(window.Object.Find("panel/ornaments")!.Children, static ornament => Assert.NotNull(ornament.Get<Image>()!.Picture));
         VuzavoviShopItem[] items = [.. window.Object.GetAllBelow<VuzavoviShopItem>()];
         Assert.Equal([573, 572, 571], items.Select(static item => item.shopItemExchange.typeId));
         int coins = Amount("currencies", 1);
@@ -138,6 +141,17 @@ public class OfferGroupTests
         play.Host.Until(() => !Exists(window));
         Assert.Equal(coins + 600 + 2400 + 8000, Amount("currencies", 1));
         Assert.False(ModalTieredSaleTemplate.IsAvailable(1));
+    }
+
+    [Fact]
+    public void Who_buys_a_size_that_can_be_bought_again_is_done()
+    {
+        (Play made, ModalOfferGroup window) = Open("modal_tiered_sale_template", 11, 601, "shop_items", [571, 572, 573], mostTimes: 2);
+        using Play play = made;
+        VuzavoviShopItem smallest = window.Object.GetAllBelow<VuzavoviShopItem>()[^1];
+        Take(play, smallest, pays: true);
+        play.Host.Until(() => !Exists(window));
+        Assert.Equal(1, smallest.shopItemExchange.claims);
     }
 
     [Fact]

@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>Calls the page about the event shop by the name of the one that is open. What that has of its own for a step takes the place of the template's.</summary>
 public sealed class EventShopsEducationTheme : Component
 {
-    [Field] Text _educationTitle;
+    [Field] Text _educationTitle, _educationSubtitle;
     [Field] Image _logo;
 
     /// <summary>By step.</summary>
@@ -16,8 +16,10 @@ public sealed class EventShopsEducationTheme : Component
             return;
         _educationTitle.Value = new StringLocalized(shop.getString("name")).value;
         Helpers.SetContent(_logo, shop.getString("logo"));
-        Map? own = shop.hasColumn("education_data") ? shop.getJsonDictionary("education_data") : null;
-        for (int i = 0; own != null && i < _images.Count; i++)
+        Map own = shop.getJsonDictionary("education_data") ?? [];
+        if (own.TryGetValue("education_subtitle", out object? subtitle))
+            _educationSubtitle.Value = new StringLocalized(Values.Text(subtitle)).value;
+        for (int i = 0; i < _images.Count; i++)
         {
             if (own.TryGetValue($"education_panel_{i + 1}", out object? picture))
                 Helpers.SetContent(_images[i], Values.Text(picture));

@@ -3,6 +3,8 @@ namespace Ridar;
 /// <summary>Sells for what the rounds of events bring. When all is bought, the great gift opens, and the shop closes.</summary>
 public sealed class ModalEventShop : AbstractModalLTO
 {
+    const float Pause = 1;
+
     [Field] MonoTray2 _shopItemTray;
     [Field] Image _background, _logo;
 
@@ -14,11 +16,13 @@ public sealed class ModalEventShop : AbstractModalLTO
     /// <summary>The great gift, and what is in it.</summary>
     [Field] SceneObject _largeRewardHolder;
     [Field] MLDisplay _largeReward;
+
+    /// <summary>Where its box is opened, in front of everything else.</summary>
+    [Field] SceneObject _giftboxArea, _giftboxAnchor;
     [Field] Sound _giftboxIntroSFX, _giftboxOpenSFX;
 
     VexmorRow _eventShopPRow = null!;
     ExchangeNode _eventShopRoot = null!;
-    RigPlayer _giftbox = null!;
     VexmorRow? _currency;
 
     public static Task Make(Action<ModalEventShop>? initialization = null) =>
@@ -41,13 +45,17 @@ public sealed class ModalEventShop : AbstractModalLTO
             if (i < ornaments.Count)
                 Helpers.SetContent(_ornaments[i], ornaments[i]);
         }
-        _giftbox = Helpers.CreateSceneObject(shop.getRaw("giftbox_prefab"), _largeRewardHolder)!.Get<RigPlayer>()!;
+        VexmorMLNode gift = _eventShopRoot.getPayout(Multiplier);
+        Helpers.CreateSceneObject(shop.getRaw("large_reward_prefab"), _largeRewardHolder)?.Get<EventShopsLargeReward>()?.initialize(gift);
+        _largeReward.fillDisplay(gift);
+        _giftboxArea.Active = false;
+        if (Helpers.Create<Template>(shop.getRaw("shop_item_vuzavovi")) is { } tile)
+            _shopItemTray.setVuzavoviPrefabDefault(tile);
         _shopItemTray.fillWith<VuzavoviEventShopItem, ExchangeNode>(_eventShopRoot.children, (item, node) =>
         {
             item.initialize(node);
             item.onPurchaseComplete += handlePurchaseItemComplete;
         });
-        _largeReward.fillDisplay(_eventShopRoot.getPayout(Multiplier));
         setEndTime(_eventShopPRow.getInt("end_time"), close);
         _currency = Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.EventShopCurrency);
         _currency.OnFrameAfterChange += ShowBalance;
@@ -73,7 +81,7 @@ public sealed class ModalEventShop : AbstractModalLTO
     {
         if (!_eventShopRoot.isClaimable())
             return;
-        using Held taps = Hold();
+        using Held taps = Hold(), numbers = Held.By(this, MonoShared.PauseUpdates(-1));
         ServerRequest reply = await _eventShopRoot.claim();
         if (!ModalMessage.TellsRefusal(reply) && !IsClosed)
         {
@@ -83,15 +91,24 @@ public sealed class ModalEventShop : AbstractModalLTO
                     await ModalFrameUnlock.Make(Values.IntOrZero(frame.rowKey));
                 else
                     rest.merge(token);
-            await playGiftboxOpenAnimation();
-            await ModalItemsReceived.Make(rest, static modal => modal.setTitleText(new("You bought everything!")));
+            AnimationSequenceSkeleton giftbox = Helpers.CreateSceneObject(_eventShopPRow.type!.getRaw("giftbox_prefab"), _giftboxAnchor)!.Get<AnimationSequenceSkeleton>()!;
+            await playGiftboxOpenAnimation(giftbox);
+            await ModalItemsReceived.Make(rest, numbers.HandOver(), static modal => modal.setTitleText(new("You bought everything!")));
+            await playGiftboxCloseAnimation(giftbox);
         }
         if (!IsClosed)
             close();
     }
 
-    Sequence playGiftboxOpenAnimation() => new Sequence().Owner(this).AppendSound(_giftboxIntroSFX).Append(_largeRewardHolder.ScaleTo(1.25f, 0.4f).Ease(Ease.OutBack))
-        .Append(() => _giftbox.Play("open")).AppendSound(_giftboxOpenSFX).AppendInterval(1);
+    Sequence playGiftboxOpenAnimation(AnimationSequenceSkeleton giftbox)
+    {
+        _giftboxArea.Active = true;
+        return new Sequence().Owner(this).AppendSound(_giftboxIntroSFX).Append(giftbox.play("intro")).AppendSound(_giftboxOpenSFX).Append(giftbox.play("open"));
+    }
+
+    /// <summary>The player sees the empty box for a moment, and then the empty shop.</summary>
+    Sequence playGiftboxCloseAnimation(AnimationSequenceSkeleton giftbox) => new Sequence().Owner(this)
+        .AppendInterval(Pause).Append(giftbox.play("outro")).Append(() => _giftboxArea.Active = false).AppendInterval(Pause);
 
     protected override void OnDestroy()
     {

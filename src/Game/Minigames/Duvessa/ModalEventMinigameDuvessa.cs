@@ -10,13 +10,18 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
 {
     public const string PrefabKey = "modal_event_minigame_duvessa";
 
-    const float SlideTime = 0.5f, TipTime = 0.25f, DieInterval = 0.08f, CountTime = 0.25f, LightTime = 0.4f, LightInterval = 0.3f;
+    const float ShakeTime = 0.5f, EnterTime = 0.8f, LeaveTime = 0.25f, Way = 1200, TipTime = 0.25f, DieInterval = 0.08f, CountTime = 0.25f, LightTime = 0.4f, LightInterval = 0.3f;
 
     /// <summary>The rows of prizes, called like their "payout_type".</summary>
     [Field] List<MLDisplay> _prizes;
     [Field] MLDisplay _walkAwayMLDisplay;
-    [Field] Button _walkAwayButton, _duvessaButton;
+    [Field] Button _walkAwayButton;
+    [Field] AnimButton _duvessaButton;
     [Field] SceneObject _walkAwayTab, _rightPanel, _bucket, _diceSpawnPosition, _confetti;
+
+    /// <summary>What comes and goes at the upper and at the lower edge, while it gets dark.</summary>
+    [Field] List<SceneObject> _fromAbove, _fromBelow;
+    [Field] Group _dim;
     [Field] Text _duvessaText, _costOfRollsText, _bingosText;
     [Field] List<DuvessaDie> _dice;
     [Field] List<VuzavoviEventMinigameRollDisplay> _diceResults;
@@ -29,6 +34,7 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
 
     /// <summary>Before a round, prizes are shown for the room that is chosen, and a bingo on each card.</summary>
     int _boostLevel, _pregameBingos = 4;
+    bool _isLeaving;
 
     VexmorRow Mine => _bingoRoomExchangeNode!.vexmorRow;
 
@@ -70,10 +76,28 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
         base.initialize(canUserClose);
         using Held taps = Hold();
         Begin();
-        _duvessaButton.Interactable = false; // until the prizes are there
+        _duvessaButton.invite(false); // until the prizes are there
         await CountBingos();
         if (!IsClosed)
             await Settle();
+    }
+
+    Sequence Slide(bool isIn)
+    {
+        Sequence sliding = new Sequence().Owner(this);
+        foreach ((List<SceneObject> panels, float way) in new[] { (_fromAbove, Way), (_fromBelow, -Way) })
+            foreach (SceneObject panel in panels)
+                _ = sliding.Insert(0, isIn ? panel.OffsetYTo(way, EnterTime).Relative().From().Ease(Ease.OutBack) : panel.OffsetYTo(way, LeaveTime).Relative().Ease(Ease.InCubic));
+        return sliding;
+    }
+
+    public override void close()
+    {
+        if (_isLeaving)
+            return;
+        _isLeaving = true;
+        interactabilityPause(0);
+        _ = Slide(isIn: false).Insert(0, _dim.FadeTo(1, LeaveTime)).Append(base.close);
     }
 
     /// <summary>Puts the dice where the player left them, or into the cup.</summary>
@@ -113,7 +137,7 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
             ShowPrizes(1);
             ShowLights(0);
         }
-        await new Sequence().Owner(this).AppendSound(_openModalSFX).Append(_rightPanel.PunchScale(new(0.04f), SlideTime, 2));
+        await Slide(isIn: true).InsertSound(0, _openModalSFX);
         if (IsClosed || bingos == 0)
             return;
         Sequence lights = new Sequence().Owner(this).AppendSound(_lightBulbSFX);
@@ -146,7 +170,7 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
         _walkAwayButton.Interactable = isThrown;
         if (isThrown)
             _walkAwayMLDisplay.fillDisplay(Worth);
-        _duvessaButton.Interactable = !_userCanClose && AttemptsLeft > 0;
+        _duvessaButton.invite(!_userCanClose && AttemptsLeft > 0);
         _duvessaText.Value = AttemptsLeft == 1 && BonusRollCost.tokens is [VexmorMLLeaf cost, ..]
             ? $"{new StringLocalized("Roll!").value} <sprite=kit/gem> {Helpers.Number(cost.target())}" : new StringLocalized("Roll!").value;
         _costOfRollsText.Object.Active = FreeAttemptsLeft > 0;
@@ -160,7 +184,8 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
         using Held taps = Hold();
         if (AttemptsLeft == 1 && !await IHelpsToPay.CanPay(BonusRollCost) || await Ask(static () => new Server.EventRoomsDuvessaThrowDice()) == null)
             return;
-        (_duvessaButton.Interactable, _walkAwayButton.Interactable) = (false, false);
+        _duvessaButton.invite(false);
+        _walkAwayButton.Interactable = false;
         await PlayThrow();
         if (!IsClosed)
             await Settle();
@@ -178,13 +203,13 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
         for (int i = 0; i < _dice.Count; i++)
             _diceResults[i].initalize(_dice[i].DiceType, null);
         Sequence play = new Sequence().Owner(this)
-            .Append(_bucket.ShakePosition(new(14, 20, 0), SlideTime))
+            .Append(_bucket.ShakePosition(new(14, 20, 0), ShakeTime))
             .AppendSound(_rollingDiceSFX)
             .Append(_bucket.TurnTo(-75, TipTime).Ease(Ease.InOutSine));
         for (int i = 0; i < thrown.Length; i++)
         {
             (DuvessaDie die, DiceType result) = (thrown[i], results[i]);
-            _ = play.Insert(SlideTime + TipTime + i * DieInterval, () => die.playRollAnimation(result, _diceSpawnPosition));
+            _ = play.Insert(ShakeTime + TipTime + i * DieInterval, () => die.playRollAnimation(result, _diceSpawnPosition));
         }
         return play.AppendInterval(1.4f).Append(_bucket.TurnTo(0, TipTime));
     }

@@ -3,7 +3,8 @@ namespace Ridar;
 /// <summary>The flea market: what does the clock cost? Each round has a column of tags, one of which is the next digit of its price.</summary>
 public sealed class ModalEventMinigameLunnet : ModalEventMinigameBoard
 {
-    const float FeastTime = 0.8f;
+    const float FeastTime = 0.8f, FlickerTime = 0.075f;
+    const int Flickers = 3;
 
     [Field] Template _tag;
 
@@ -13,7 +14,7 @@ public sealed class ModalEventMinigameLunnet : ModalEventMinigameBoard
     /// <summary>What each of them wins.</summary>
     [Field] List<MLDisplay> _roundRewardDisplays;
     [Field] SceneObject _frame, _bigPrizeTransform, _confettiParticles;
-    [Field] Sound _finalPrizeAudio;
+    [Field] Sound _finalPrizeAudio, _flickerAudio;
 
     readonly List<VuzavoviLunnetPrice> _tags = [];
 
@@ -67,6 +68,18 @@ public sealed class ModalEventMinigameLunnet : ModalEventMinigameBoard
             _roundRewardDisplays[i].fillDisplay(PrizeOf(i));
         }
         _frame.WorldPosition = _prices[Round].Object.WorldPosition;
+    }
+
+    /// <summary>The glow flickers around a digit that was found.</summary>
+    protected override Sequence PlayPick(VuzavoviEventMinigameCell cell, VexmorML paid)
+    {
+        Sequence flicker = new Sequence().Owner(this);
+        if (!IsStar(paid))
+            return flicker;
+        flicker.AppendSound(_flickerAudio);
+        for (int i = 0; i < Flickers; i++)
+            flicker.Append(() => _frame.Active = false).AppendInterval(FlickerTime).Append(() => _frame.Active = true).AppendInterval(FlickerTime);
+        return flicker;
     }
 
     /// <summary>With the last digit, the price is complete.</summary>

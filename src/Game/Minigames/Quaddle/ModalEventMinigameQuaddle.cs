@@ -13,10 +13,7 @@ public sealed class ModalEventMinigameQuaddle : ModalEventMinigameBase
     [Field] Image _progressBarFill;
     [Field] Text _currentText, _pinsText, _ballsText;
     [Field] Group _pinsGroup;
-    [Field] Button _pullButton;
-
-    /// <summary>Of the button, while it can be tapped.</summary>
-    [Field] QuickAnimation _pullPulse;
+    [Field] AnimButton _pullButton;
     [Field] BowlingPins _pins;
     [Field] Picture _pin;
     [Field] SceneObject _progressIcon, _confetti;
@@ -32,7 +29,7 @@ public sealed class ModalEventMinigameQuaddle : ModalEventMinigameBase
     {
         base.initialize(canUserClose);
         _pinsGroup.Alpha = 0;
-        LetPull(false);
+        _pullButton.invite(false);
         using Held taps = Hold();
         _milestones!.updatePayoutMilestoneProgress();
         if (!await ShowBoard() || !await TakePrizes())
@@ -43,16 +40,7 @@ public sealed class ModalEventMinigameQuaddle : ModalEventMinigameBase
     void ShowBalls()
     {
         _ballsText.Value = Helpers.Number(Balls);
-        LetPull(Balls > 0);
-    }
-
-    void LetPull(bool can)
-    {
-        _pullButton.Interactable = can;
-        if (can)
-            _pullPulse.playQuickAnimation();
-        else
-            _pullPulse.stopSequence();
+        _pullButton.invite(Balls > 0);
     }
 
     /// <summary>Lays out the player's number. False when the window is closed.</summary>
@@ -90,7 +78,7 @@ public sealed class ModalEventMinigameQuaddle : ModalEventMinigameBase
         if (await Ask(static () => Pull.claim()) is not { } reply)
             return;
         ShowBalls();
-        LetPull(false);
+        _pullButton.invite(false);
         await PlayPull((int)Helpers.ServerRequestPayout(reply).target());
         if (IsClosed || !await TakePrizes())
             return;

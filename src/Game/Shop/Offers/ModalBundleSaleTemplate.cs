@@ -25,7 +25,7 @@ public sealed class ModalBundleSaleTemplate : ModalOffer, IRollCallModal
     public override void make()
     {
         base.make();
-        if (_offer?.Theme is { } theme)
+        if (_offer?.Theme is { id: > 1 } theme) // the first is the template's own look
         {
             if (_titleImage != null)
                 Helpers.SetContent(_titleImage, theme.getRaw("title_sprite"));

@@ -25,8 +25,8 @@ public sealed class RollCallOffer(int rollCallId, int triggerLocation)
     /// <summary>What it sells: a shop item, or a group of them. 0 when there is nothing.</summary>
     public int ShopId => Template is { } template ? ShopIdOf(_mine, template) : 0;
 
-    /// <summary>What the offer looks like; null for the template's own look.</summary>
-    public TypeRow? Theme => Template is { } template && ThemeId is var id && id > 1 ? TypeSelect.Select(template.getString("theme_table"), id) : null;
+    /// <summary>What the offer looks like.</summary>
+    public TypeRow? Theme => Template is { } template ? TypeSelect.Select(template.getString("theme_table"), ThemeId) : null;
 
     int ThemeId => _mine?.getInt("theme_id") is > 0 and var mine ? mine : Template?.getInt("default_theme_id") ?? 0;
 

@@ -45,6 +45,7 @@ public sealed partial class ModalShop
         _noItemsTextArea.Active = !left && !small && !right;
         _dividerLeftArea.Active = small && left;
         _dividerRightArea.Active = small && right;
+        (_tallLeftTray.Object.Active, _smallTray.Object.Active, _tallRightTray.Object.Active) = (left, small, right); // an empty part leaves no gap
 
         IEnumerator Fill()
         {

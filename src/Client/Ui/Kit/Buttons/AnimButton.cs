@@ -50,6 +50,16 @@ public sealed class AnimButton : ButtonMultiTarget
 
     public void manualInteractableChange(bool flag) => Interactable = flag;
 
+    /// <summary>Lets it be tapped or not; it pulses as long as it can be.</summary>
+    public void invite(bool canTap)
+    {
+        Interactable = canTap;
+        if (canTap)
+            setLooping();
+        else
+            stopLooping();
+    }
+
     /// <summary>Begins to pulse with the next beat.</summary>
     public void setLooping()
     {

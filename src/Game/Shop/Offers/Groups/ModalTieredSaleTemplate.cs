@@ -28,9 +28,10 @@ public sealed class ModalTieredSaleTemplate : ModalOfferGroup
         }
     }
 
+    /// <summary>Who has bought one that can be bought again is done here.</summary>
     protected override void Purchased(VuzavoviShopItem item, bool success)
     {
-        if (!Items.Any(static item => item.shopItemExchange.isExchangeable()))
+        if (success && Group!.firstActiveChild() == item.shopItemExchange || !Items.Any(static item => item.shopItemExchange.isExchangeable()))
             close();
     }
 }
