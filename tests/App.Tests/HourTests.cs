@@ -6,7 +6,7 @@ namespace AppTests;
 /// </summary>
 public sealed class HourTests
 {
-    const double Patience = 20;
+    const double Patience = 25; // the first day has a new level, two gifts and the map at once
 
     /// <summary>So many they play in events, when they come back.</summary>
     const int EventRounds = 4;
