@@ -28,13 +28,15 @@ public sealed partial class ModalSkelpin
     public async void tapClaimForConcludedCup()
     {
         _claimButton.Active = false;
-        ServerRequest reply = await new Server.SkelpinRewardClaim(Scheduler);
-        if (reply.wasSuccessful && !IsClosed)
+        ServerRequest reply;
+        using (Hold(atMost: 10))
         {
-            using (Hold(atMost: 10))
+            reply = await new Server.SkelpinRewardClaim(Scheduler);
+            if (reply.wasSuccessful && !IsClosed)
                 await _placement.playRewardSequence(_cup, _place);
-            await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply));
         }
+        if (reply.wasSuccessful)
+            await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply));
         if (IsClosed)
             return;
         if (reply.wasSuccessful)
