@@ -107,6 +107,34 @@ public sealed class PegBoardTests
     }
 
     [Fact]
+    public void Who_sees_the_board_for_the_first_time_gets_chips_for_a_try_and_hears_of_more_after_it()
+    {
+        const string lesson = "ftue_zobrik";
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        TeamStops.Unlock(play);
+        Give.Cell(play, "feature_unlocks", 3, "claims", 1);
+        Give.Cell(play, "tutorials", "ftue_teams", "seen", 1);
+        ModalTeams.Make();
+        TapWords();
+        play.Host.Until(static () => SharedTapigator.DoesInstanceExist() && SharedTapigator.GetInstance().isDragLooping());
+        Assert.Equal(3, Amount(Tokens));
+        SharedTeamsZobrik board = MonoModal.OpenModals[^1].Object.GetBelow<SharedTeamsZobrik>()!;
+        DropOver(play, board, 2);
+        Assert.False(SharedTapigator.GetInstance().isDragLooping());
+        TapWords();
+        play.Host.Until(static () => !ZEMBTutorials.IsActive(lesson));
+        Assert.Equal(2, Amount(Tokens));
+
+        void TapWords()
+        {
+            BlurbObject? words = null;
+            play.Host.Until(() => (words = Scene.Root.GetAllBelow<BlurbObject>().Find(static bubble => bubble.fade.Alpha == 1)) != null, 30);
+            play.Host.Tap(words!.Object.WorldRect.Center);
+        }
+    }
+
+    [Fact]
     public void The_last_chip_of_a_round_wins_its_prize_and_opens_the_next()
     {
         (Play play, SharedTeamsZobrik board) = Open(12);
