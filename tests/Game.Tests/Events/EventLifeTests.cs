@@ -257,6 +257,10 @@ public class EventLifeTests
         Assert.Equal((2, true), (EventPuzzles.Current(Group)!.sequenceNumber, hasRisen));
         Assert.All(Game.Me!.getRowSet("event_bingo_groups"), static group => Assert.Equal(0, group.getInt("puzzle_prestige_up_pending")));
         prize.AssertKept();
+        _ = ModalEventPuzzleInfo.Make(Group);
+        player.Run(1);
+        Assert.Equal(["StateComplete", "StateActive", "StateLocked", "StateLocked"],
+            MonoModal.OpenModals[^1].Object.GetAllBelow<VuzavoviPuzzlePrestigeProgress>().Select(static rank => rank.state!.GetType().Name));
     }
 
     /// <summary>Whoever has left the game after the round isn't led to the rooms for it, which may be closed by now.</summary>
