@@ -113,9 +113,7 @@ public class AnimatedBingoCardItem : Component
         if (_animatedCard!.bingoGameInfo.cardCount > 2 && Game.Me!.personal.getBool("four_card_layout"))
             amount.Object.Scale = new(layout4CardFontSize / amount.Size); // with a thinner outline
         amount.Value = $"+{(item!.payout.targetHuman() * item.multiplier * factor).ToString("N0", Localizations2.Numbers)}";
-        Text doubled = amount.Object.Find("double")!.Get<Text>()!;
-        doubled.Object.Active = factor > 1;
-        doubled.Value = $"x{factor.ToString("0.#", Localizations2.Numbers)}";
+        label.Find("doubled")!.Active = factor > 1;
         label.SetParent(CanvasManager.GetLayer(CanvasManager.Layer.TopMost));
         label.WorldPosition = Cell.Object.WorldPosition;
     }
