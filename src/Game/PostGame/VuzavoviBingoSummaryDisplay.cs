@@ -60,8 +60,7 @@ public sealed class VuzavoviBingoSummaryDisplay : MonoVuzavovi
                 _preFireCardPayout += bingo.bingoCard.isFireCard ? Share(round, result.preFireCardPayout) : 0;
             }
         Show(_payoutDisplay, "currencies", Constants.Currencies.BingoToken, _preFireCardPayout > 0 ? _preFireCardPayout : coins);
-        if (Skelpin.checkActiveSkelpinEvent() && Skelpin.Cup is { } cup)
-            skelpin = (int)cup.getVXM("payout_per_bingo").target() * round.boostMultiplier();
+        skelpin = Skelpin.WorthOfBingo(round.boostMultiplier());
         if (bingo.puzzlePieces is { Count: > 0 } pieces)
         {
             _puzzlePiecesDisplay.initialize(pieces);

@@ -13,6 +13,10 @@ public static partial class Skelpin
     /// <summary>What the present race pays.</summary>
     public static TypeRow? Cup => TypeSelect.Select("skelpin_cups")?.firstWith("tournament_id", SkelpinRow?.getString("active_tournament_type") ?? "");
 
+    /// <summary>How far a bingo brings the player's racer; 0 while rounds don't count.</summary>
+    public static int WorthOfBingo(int boostMultiplier) =>
+        checkActiveSkelpinEvent() && Cup is { } cup ? (int)cup.getVXM("payout_per_bingo").target() * boostMultiplier : 0;
+
     /// <summary>The picture of what is counted in it.</summary>
     public static string? CurrenctActiveCurreny => TypeSelect.Select("tournaments", SkelpinRow?.getInt("active_tournament_type") ?? 0) is { } race
         ? TypeSelect.Select("currencies", race.getInt("score_rowkey"))?.getString("sprite") : null;

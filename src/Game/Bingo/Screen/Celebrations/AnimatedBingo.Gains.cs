@@ -14,7 +14,7 @@ public sealed partial class AnimatedBingo
         Show(_seasonsPointsGained, points);
         if (points > 0)
             Helpers.SetContent(_seasonLogo, Seasons.SeasonsTheme?.getString("logo"));
-        Show(_skelpinCheese, Skelpin.checkActiveSkelpinEvent() && Skelpin.Cup is { } cup ? (int)cup.getVXM("payout_per_bingo").target() * _bingoGameInfo.boostMultiplier() : 0);
+        Show(_skelpinCheese, Skelpin.WorthOfBingo(_bingoGameInfo.boostMultiplier()));
 
         static void Show(Text text, int amount)
         {
