@@ -77,7 +77,7 @@ public static partial class ProfanityFilters
         List<string> patterns = words.ConvertAll(static word => string.Concat(word.Select(static c => char.IsAsciiLetterLower(c) ? Letter(c) : $"{c}")));
         return _built = (read, Find(patterns), Find(patterns.ConvertAll(Whole)), Find(not.ConvertAll(Whole)));
 
-        List<string> Column(string name) => [.. table.Select(row => Values.Text(row.Value(name))).Where(static text => text.Length > 0)];
+        List<string> Column(string name) => [.. table.Select(row => Plain(Values.Text(row.Value(name)))).Where(static text => text.Length > 0)];
 
         static string Whole(string pattern) => $"^(?:{pattern})$";
 

@@ -57,7 +57,7 @@ public sealed class LobbyLessons : LobbyPart
     {
         if (Lobby.activeVuzavovi is { IsMilestone: false } && !_firstPicture.isPlaying && Lobby.liesOpen &&
             ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildPuzzlePiece.Key) &&
-            ZEMBTutorials.TutorialBegin(Constants.Tutorial.WildPuzzlePiece.Key))
+            ZEMBTutorials.TutorialBegin(Constants.Tutorial.WildPuzzlePiece.Key, logStart: false))
             playWildPuzzlePieceTutorial();
     }
 
@@ -78,7 +78,7 @@ public sealed class LobbyLessons : LobbyPart
                 return;
             if (!Exists(episode) || !Lobby.liesOpen)
             {
-                // The player was faster. The choice of cards goes on with it, or leaves it to the lobby again.
+                // The player was faster. The choice of cards goes on with it, or leaves it to the lobby again, which begins anew when it lies open.
                 if (!MonoModal.OpenModals.OfType<ModalPregame1>().Any(static rooms => rooms.canTeachWildPieces))
                     ZEMBTutorials.TutorialEnd(Constants.Tutorial.WildPuzzlePiece.Key, TutorialEnding.Dropped);
                 return;
@@ -89,6 +89,7 @@ public sealed class LobbyLessons : LobbyPart
                 return;
             }
             Host.fallSilent();
+            ZEMBTutorials.LogStart(Constants.Tutorial.WildPuzzlePiece.Key);
             _lit = Constants.Tutorial.WildPuzzlePiece.Key;
             _tutorialDim.dimAndHightlight(episode.Object, () =>
             {

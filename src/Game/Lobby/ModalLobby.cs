@@ -121,10 +121,14 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
 
     void handleQueueComplete()
     {
-        if (IsClosed)
-            return;
+        if (!IsClosed)
+            ShowWhatCame();
+    }
+
+    void ShowWhatCame()
+    {
         Pieces.showNewPieces();
-        if (!ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key))
+        if (ZEMBTutorials.ActiveTutorial == null)
             Lessons.tryPlayWildPuzzlePieceTutorial();
     }
 
@@ -141,7 +145,7 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
                 Lessons.playWildPuzzlePieceTutorial();
         }
         if (Context.Get<ContextQueue>() is not { completed: false })
-            Pieces.showNewPieces();
+            ShowWhatCame();
     }
 
     /// <summary>Puts the player's episode onto the podium. One that follows another falls from above.</summary>

@@ -174,10 +174,8 @@ public sealed class ModalPlayerMissions : MissionWindow
     /// <summary>A first joker is explained in the lobby.</summary>
     void TryWildPiece()
     {
-        if (!ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildPuzzlePiece.Key) || OpenModals.OfType<ModalLobby>().FirstOrDefault()?.Get<LobbyLessons>() is not { } lessons)
-            return;
-        onClose += () => Game.WaitOneFrame(lessons.tryPlayWildPuzzlePieceTutorial);
-        close();
+        if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildPuzzlePiece.Key) && OpenModals.Any(static modal => modal is ModalLobby))
+            close();
     }
 
     protected override void OnDestroy()

@@ -4,7 +4,7 @@ namespace Ridar;
 
 /// <summary>
 /// Gives players a name until they choose one. Those who log in with an account of another platform are called as they are there, and
-/// look so.
+/// look so; the server learns how to write to them.
 /// </summary>
 public sealed class InformationTracker : IStartsWithGame
 {
@@ -34,12 +34,24 @@ public sealed class InformationTracker : IStartsWithGame
                 _ = new ServerBase.SetName(name, Automatic);
             if (me.getInt("image_method") != ChosenByPlayer && picture.Length > 0 && picture != Helpers.imageURL(me))
                 _ = new ServerBase.SetImage(picture, Automatic);
+            TellContact(me);
         }
         else if (me.getInt("name_method") == 0 && me.id != _told)
         {
             _told = me.id;
             _ = new ServerBase.SetName(generateDefaultPlayerName(), Automatic);
         }
+    }
+
+    static async void TellContact(User me)
+    {
+        Map? profile = await PublishingEngine.Accounts.Read(AuthenticationPlatform.Facebook, "/me?fields=name,first_name,last_name,email");
+        string email = Said("email"), first = Said("first_name"), last = Said("last_name");
+        if (me == Game.Me && me.personal.getInt("contant_info_method") != ChosenByPlayer && Helpers.isEmailValid(email) &&
+            (email, first, last) != (me.personal.getString("email"), me.personal.getString("first_name"), me.personal.getString("last_name")))
+            _ = new ServerBase.SetContactInfo(email, first, last, Automatic);
+
+        string Said(string field) => Values.Text(profile?.GetValueOrDefault(field));
     }
 
     /// <summary>One that follows from the player's number, which is drawn at random.</summary>

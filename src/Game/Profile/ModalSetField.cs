@@ -52,7 +52,7 @@ public sealed class ModalSetField : MonoModalAnimated
         string text = Input.Value.Trim();
         if (Refusal(text) is { } refusal)
         {
-            ModalMessage.Refuse(refusal);
+            ModalMessage.Refuse(refusal, static message => message.setLayer(CanvasManager.Layer.DoNotDestroy)); // where this window may be as well
             return;
         }
         _saveAction(_editType == EditType.Integer ? Values.Text(int.Parse(text)) : text);

@@ -20,7 +20,7 @@ sealed class WildPieceFollowsRewards : IFollowsRewards
 
     static void Explain(ModalItemsReceived modal, Action onComplete)
     {
-        if (!ZEMBTutorials.TutorialBegin(Key))
+        if (!ZEMBTutorials.TutorialBegin(Key, logStart: false)) // where it leads to counts
         {
             onComplete();
             return;

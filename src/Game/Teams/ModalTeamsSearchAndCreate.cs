@@ -30,7 +30,12 @@ public sealed class ModalTeamsSearchAndCreate : MonoModalAnimated
 
     public void tapCreateTeam() => toState<StateCreate>();
 
-    public void tapJoinTeam() => toState<StateJoin>();
+    public void tapJoinTeam()
+    {
+        if (state is StateCreate)
+            _search.Reset();
+        toState<StateJoin>();
+    }
 
     sealed class StateJoin : MonoState<ModalTeamsSearchAndCreate>;
 

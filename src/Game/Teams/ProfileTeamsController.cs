@@ -29,7 +29,12 @@ public sealed class ProfileTeamsController : MonoStateMachine
     public void tapJoin()
     {
         _joinTeamButton.Interactable = false;
-        ZEMBTeams.JoinTeam(Values.Int(_who.alliance!.id), "", _ => Free(_joinTeamButton), () => Free(_joinTeamButton));
+        ZEMBTeams.JoinTeam(Values.Int(_who.alliance!.id), "", reply =>
+        {
+            Free(_joinTeamButton);
+            if (reply.wasSuccessful)
+                ModalMessage.Make(new("message_team_joined"));
+        }, () => Free(_joinTeamButton));
     }
 
     public void tapInvite()

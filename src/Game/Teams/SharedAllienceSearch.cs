@@ -19,6 +19,13 @@ public sealed class SharedAllienceSearch : MonoStateMachine
         Ask("");
     }
 
+    /// <summary>What somebody has looked for before is no longer of interest.</summary>
+    public void Reset()
+    {
+        _input.Value = "";
+        Ask("");
+    }
+
     public void tapSearch() => Ask(_input.Value.Trim());
 
     async void Ask(string query)

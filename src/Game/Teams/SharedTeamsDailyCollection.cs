@@ -49,6 +49,7 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
         _teamsUnlocked = ZEMBTeams.IsUnlocked;
         _weekArea.Active = _timeArea.Active = _teamsUnlocked;
         _ftueProgressArea.Active = !_teamsUnlocked;
+        _teamRank.Value = "";
         _symbols.initialize();
         Game.Me!.getRowSet("teams_collection_symbols").OnFrameAfterChange += handleSymbolsUpdate;
         FollowPoints();
@@ -145,7 +146,6 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
     /// <summary>The team's place among all teams, where a tournament for them runs.</summary>
     public async void syncTournaments()
     {
-        _teamRank.Value = "";
         if (!isOnTeam)
             return;
         if (TournamentSync.FindCurrentTournamentByType(TeamsTournament) == null)
@@ -161,7 +161,7 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
             return;
         ServerRequest reply = await new ServerBase.TournamentsInfo(tournament.id, TeamsTournament, false, false);
         if (Exists(this) && reply.wasSuccessful && reply.parsed!.GetValueOrDefault("me") is Map me)
-            _teamRank.Value = $"#{Helpers.Number(me.GetValueForKey("absoluteRank", 0))}";
+            _teamRank.Value = Helpers.Ordinal(me.GetValueForKey("absoluteRank", 0));
     }
 
     void FollowPoints()
@@ -177,7 +177,11 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
         _allianceTeamPointsRow = null;
     }
 
-    void handleTeamPointsUpdated(VexmorRow row) => _teamPoints.setValue(row.getInt("amount"), 0.25f);
+    void handleTeamPointsUpdated(VexmorRow row)
+    {
+        _teamPoints.setValue(row.getInt("amount"), 0.25f);
+        syncTournaments();
+    }
 
     public void afterUserInTeam()
     {
@@ -190,6 +194,7 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
     public void afterUserLeftTeam()
     {
         UnfollowPoints();
+        _teamRank.Value = "";
         _symbols.Close();
         setupTeamInfo();
     }

@@ -6,7 +6,8 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
     static readonly string[] _medals = ["kit/medal-gold", "kit/medal-silver", "kit/medal-bronze"];
 
     [Field] SharedAvatar _avatar;
-    [Field] Text _nameText, _scoreText, _levelText, _placeText, _rankText, _onlineText;
+    [Field] SharedNameTag _nameTag;
+    [Field] Text _scoreText, _levelText, _placeText, _rankText, _onlineText;
     [Field] Image _medal, _leagueIcon, _scoreIcon;
     [Field] SceneObject _active, _inactive, _buttonsArea;
     [Field] Button _kickButton, _promoteButton, _demoteButton;
@@ -30,8 +31,8 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
         (_medal.Object.Active, _placeText.Value) = (leaderboardRank <= _medals.Length, Helpers.Number(leaderboardRank));
         if (_medal.Object.Active)
             Helpers.SetContent(_medal, _medals[leaderboardRank - 1]);
-        _avatar.Shown = who => _nameText.Value = who.name;
         _avatar.make(_who.id);
+        _nameTag.initialize(_who);
         Helpers.SetContent(_scoreIcon, scoreIcon);
         _scoreText.Value = Helpers.Number(row.getLong(membersRowScoreColumn));
         _levelText.Value = Helpers.Number(Math.Max(1, _who.playerLevel));

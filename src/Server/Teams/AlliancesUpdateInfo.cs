@@ -18,7 +18,7 @@ sealed class AlliancesUpdateInfo : Command
             team.Need("edit_name");
         if (description != main.Text("description"))
             team.Need("edit_news");
-        if (news != oldNews)
+        if (news != oldNews && team.Right(Me.Id, "edit_news") < 1) // the message to the members can be written in its own window, too
             team.Need("edit_description");
         if (joinRule != team.JoinRule)
             team.Need("edit_join_rules");

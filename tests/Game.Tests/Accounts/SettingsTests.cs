@@ -72,8 +72,19 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void A_note_to_the_support_desk_is_kept()
+    public void A_note_to_the_support_desk_is_kept_and_names_only_who_has_accepted_the_terms()
     {
+        foreach (int accepted in (int[])[0, 1])
+        {
+            Game.Me!.personal["tos_accepted"] = accepted;
+            string said = "";
+            play.Ask(done => _ = new ServerBase.SupportSendEmail("", "note", "Hello!", "", reply =>
+            {
+                said = string.Concat(reply.data.Values);
+                done();
+            }));
+            Assert.Equal((accepted == 1, accepted == 1), (said.Contains(Game.Me.name), said.Contains("player_ltv")));
+        }
         SupportManager.showHelp();
         TextField field = Open<ModalHelp>()!.Object.Find("panel/paper/StateNote/field")!.Get<TextField>()!;
         Tap<ModalHelp>("panel/paper/StateNote/send");

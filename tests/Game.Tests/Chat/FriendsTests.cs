@@ -104,11 +104,19 @@ public class FriendsTests
         SendClover(play, him);
 
         OpenInbox(play);
-        Assert.Contains("Guest", Window.Find("panel/paper/pages/StateGifts/list/window/content/VuzavoviSocialGift/text")!.Get<Text>()!.Value);
-        Tap(play, "panel/paper/pages/StateGifts/list/window/content/VuzavoviSocialGift/StateClaimable/claim");
+        List<VuzavoviSocialGift> all = Window.GetAllBelow<VuzavoviSocialGift>();
+        Assert.Contains("Guest", all[^1].Object.Find("text")!.Get<Text>()!.Value);
+        all[^1].tapClaimGift();
+        play.Host.Run(2);
         play.Take();
         Assert.Equal((5, 0), (Clovers, Inbox.NewGifts - gifts));
         Assert.Equal(_lost.Order(), lost.Order());
+
+        // Another device of hers was faster with the rest.
+        play.Ask(done => _ = new ServerBase.MessagesOpenAttachment(all[0].row.getInt("id"), _ => done()));
+        all[0].tapClaimGift();
+        play.Host.Run(1);
+        Assert.IsType<VuzavoviSocialGift.StateExpired>(all[0].state);
 
         // He takes another name, and deletes his account, while she looks at her friends.
         OpenInbox(play);

@@ -8,7 +8,14 @@ public sealed class InboxButtonTests
     [InlineData("messages", """{"id": 1, "folder": 5, "sender": "1000003", "attachment": "[{}]"}""")]
     [InlineData("messages", """{"id": 1, "folder": 1, "sender": "1000003", "body": "Hello!"}""")]
     [InlineData("friends", """{"state": "Asked"}""")]
-    public void Each_thing_that_waits_in_the_inbox_is_told_of_on_its_button(string rowSet, string row)
+    public void Each_thing_that_waits_in_the_inbox_is_told_of_on_its_button(string rowSet, string row) =>
+        AssertTold(() => Game.Me!.getRowSet(rowSet).create(Json.ParseMap(row)!, Sender));
+
+    [Fact]
+    public void News_are_told_of_as_soon_as_they_come() =>
+        AssertTold(static () => BrazeContentCardController.handleContentCardUpdate($$"""{"mContentCards": [{"id": "A", "ea": {{ServerTime.Now + 100}}}]}"""));
+
+    static void AssertTold(Action come)
     {
         using Play play = new();
         play.MakeLayers();
@@ -16,7 +23,7 @@ public sealed class InboxButtonTests
         SceneObject dot = Template.Create("chat/SharedMessageInboxIcon", CanvasManager.GetLayer(CanvasManager.Layer.Modal)).Find("dot")!;
         play.Host.Run(1);
         Assert.False(dot.IsLive);
-        Game.Me.getRowSet(rowSet).create(Json.ParseMap(row)!, Sender);
+        come();
         play.Host.Run(1);
         Assert.True(dot.IsLive);
     }

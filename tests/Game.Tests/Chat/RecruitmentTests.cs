@@ -56,6 +56,50 @@ public class RecruitmentTests
         void Until(Func<Play, bool> condition) => play.Await(() => ben.Get(condition), ben, () => $"Ben reads {string.Join(" | ", ben.Get(static _ => Texts()))}");
     }
 
+    [Fact]
+    public void A_closed_chat_misses_nothing_and_what_is_opened_from_it_comes_in_front()
+    {
+        using var play = new Play(Give.Allow());
+        play.MakeLayers();
+        TwoGamesTests.Begin(play);
+        play.Ask(static done => _ = new ServerBase.AlliancesCreate("Night Shift", 0, "Hello!", "", 3, 1, _ => done(), false));
+        play.Await(static () => SocketManager.ChatRooms.Count == 2);
+        SharedChatContainer.Instance.openChat(Constants.Chat.Rooms.Global);
+        play.Host.Run(1);
+        SharedChatContainer.Instance.hideChat();
+        play.Host.Run(1);
+        SocketManager.ChatRooms.Values.Single(static room => room.type!.id == Constants.Chat.Rooms.Global)
+            .send("Who comes along?", new() { ["message_id"] = Constants.Chat.Messages.TeamRecruitment });
+        play.Await(static () => Texts().Contains("Who comes along?"));
+        SocketManager.Close();
+        play.Await(static () => SocketManager.ConnectionState == SocketManager.ConnectionStateType.Connected && SocketManager.ChatRooms.Count == 2);
+        SharedChatContainer.Instance.openChat(Constants.Chat.Rooms.Global);
+        play.Host.Run(1);
+        Assert.Equal("Night Shift", Offer!.Object.Find("user/bubble/offer/name")!.Get<Text>()!.Value);
+
+        play.Host.Tap(Chat.Find("tabs")!.Children[1]);
+        play.Host.Run(1);
+        play.Host.Tap(Chat.Find("foot/tools")!.GetBelow<ChatTeamNews>()!.Object.GetBelow<Button>()!.Object);
+        play.Host.Run(1);
+        SceneObject news = MonoModal.OpenModals.OfType<ModalTeamNews>().Single().Object;
+        play.Host.Tap(news.Find("panel/paper/edit")!);
+        play.Host.Run(1);
+        SceneObject writing = MonoModal.OpenModals.OfType<ModalSetField>().Single().Object;
+        writing.Find("panel/paper/StateMultiLine")!.Get<TextField>()!.Value = "Arschloch";
+        play.Host.Tap(writing.Find("panel/paper/save")!);
+        play.Host.Run(1);
+        play.Host.Tap(MonoModal.OpenModals.OfType<ModalMessage>().Single().Object.GetBelow<AnimButton>()!.Object);
+        play.Host.Run(1);
+        Assert.IsType<ModalSetField>(MonoModal.OpenModals[^1]);
+        MonoModal.OpenModals[^1].close();
+        play.Host.Run(1);
+        play.Host.Tap(news.Find("panel/paper/byline/avatar")!);
+        play.Host.Run(1);
+        play.Host.Tap(MonoModal.OpenModals.OfType<ModalProfile>().Single().Object.Find("panel/close")!);
+        play.Host.Run(1);
+        Assert.IsType<ModalTeamNews>(Assert.Single(MonoModal.OpenModals));
+    }
+
     /// <summary>Whatever a changed game claims.</summary>
     [Fact]
     public void Members_say_nothing_in_the_name_of_others()

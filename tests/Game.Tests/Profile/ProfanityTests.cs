@@ -27,6 +27,8 @@ public class ProfanityTests
         ];
         Assert.Equal(insults, insults.Where(Has));
         Assert.Equal([], harmless.Where(Has));
+        TypeSelect.Select("profanities")!.rows[0].columns["word"] = "Idiot|Blödmann";
+        Assert.True(Has("You idiot") && Has("BLÖDMANN"));
 
         static bool Has(string name) => ProfanityFilters.hasProfanity(name, RuleWorld.Instance);
     }

@@ -193,7 +193,7 @@ public class ProfileTests
         play.Ask(done => _ = new ServerBase.SetName("Alexa", 2, _ => done()));
         PublishingEngine.Accounts = new LoggedInAs("9", "Dora Dent");
         Sync(play);
-        Assert.Equal("Alexa", Game.Me!.name);
+        Assert.Equal(("Alexa", "Dent", "9@example.com"), (Game.Me!.name, Game.Me.personal.getString("last_name"), Game.Me.personal.getString("email")));
     }
 
     static void Sync(Play play)
@@ -209,6 +209,7 @@ public class ProfileTests
         public void LogIn(PublishingEngine.AuthenticationPlatform platform, IAccountService.Account account) { }
         public void LogOut(PublishingEngine.AuthenticationPlatform platform) { }
         public void Forget(PublishingEngine.AuthenticationPlatform platform, IAccountService.Account account) { }
-        public Task<Map?> Read(PublishingEngine.AuthenticationPlatform platform, string path) => Task.FromResult<Map?>(null);
+        public Task<Map?> Read(PublishingEngine.AuthenticationPlatform platform, string path) =>
+            Task.FromResult<Map?>(new() { ["first_name"] = name.Split(' ')[0], ["last_name"] = name.Split(' ')[^1], ["email"] = $"{id}@example.com" });
     }
 }

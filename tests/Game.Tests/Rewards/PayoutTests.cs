@@ -107,7 +107,13 @@ public class PayoutTests
         Give.Cell(play, "expirables", 50, "type", Constants.Expirables.WildPuzzlePiece);
         ModalItemsReceived.Make(VexmorML.Make($"[{Magnet.Replace("\"type\": 2", "\"type\": 1")}]"), afterMake: static modal => modal.tapClaim());
         play.Host.Until(static () => ZEMBTutorials.IsActive("ftue_wild_puzzle_piece") && MonoModal.OpenModals is [ModalLobby]);
-        play.Host.Run(2); // Before it is lit, the player opens the choice of cards and leaves it at once.
+        play.Host.Run(2); // Before it is lit, the player looks at something else, and then opens the choice of cards and leaves it at once.
+        ModalSettings.Make();
+        play.Host.Run(5);
+        Assert.Null(ZEMBTutorials.ActiveTutorial);
+        MonoModal.OpenModals[^1].close();
+        play.Host.Until(static () => ZEMBTutorials.IsActive("ftue_wild_puzzle_piece"));
+        play.Host.Run(2);
         var lobby = (ModalLobby)MonoModal.OpenModals[0];
         lobby.openRooms(lobby.activeVuzavovi!.exchangeNode);
         play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalPregame1);

@@ -8,6 +8,7 @@ static class TeamStops
     static void Info(Play play)
     {
         Join(play);
+        Give.Cell(play, "name_tags", 1, "amount", 1);
         ModalAllianceInfo.Make();
     }
 

@@ -224,7 +224,7 @@ public class TwoGamesTests
     static int Members() => MonoModal.OpenModals.OfType<ModalAllianceInfo>().Single().Object.GetAllBelow<VuzavoviAllianceInfo>().Count;
 
     static string[] Names() => [.. MonoModal.OpenModals.OfType<ModalAllianceInfo>().Single().Object.GetAllBelow<VuzavoviAllianceInfo>()
-        .Select(static member => member.Object.Find("name")!.Get<Text>()!.Value)];
+        .Select(static member => member.Object.Find("name/StateInactive/text")!.Get<Text>()!.Value)];
 
     static Map Run(Func<Task<Map>> work) => Task.Run(work).GetAwaiter().GetResult();
 

@@ -261,7 +261,7 @@ public sealed class TeamCompanyTests : CompanyReader
 
     void TapAt(string who, string button)
     {
-        SceneObject row = Window.GetAllBelow<VuzavoviAllianceInfo>().Single(row => row.Object.Find("name")!.Get<Text>()!.Value == who).Object;
+        SceneObject row = Window.GetAllBelow<VuzavoviAllianceInfo>().Single(row => row.Object.Find("name/StateInactive/text")!.Get<Text>()!.Value == who).Object;
         ScrollTo(row);
         play.Host.Tap(row.Find($"buttons/{button}")!);
         play.Host.Run(1);

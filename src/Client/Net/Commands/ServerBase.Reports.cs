@@ -14,11 +14,15 @@ public partial class ServerBase
         : ServerCommand("LogRunParameters", ServerRequest.SendBehaviour.Immediate, ServerRequest.Batchability.DoNotBatch, callback,
             ("runParameters", parameters), ("device", Config.DistributionPlatform));
 
+    /// <summary>Who writes it, and what they play with, goes along once they have accepted the terms.</summary>
     public sealed class SupportSendEmail(string title, string type, string message, string replyEmail, Reply? callback = null)
         : ServerCommand("SupportSendEmail", null, callback, ("title", title), ("type", type), ("message", message), ("replyEmail", replyEmail),
-            ("name", Game.Me?.name), ("platform", Machine.Platform), ("device", Machine.Model), ("version", Helpers.FullVersion),
-            ("about", Game.Me is { } me
-                ? new Map { ["cifs"] = Helpers.GetSupportCustomFields(), ["tags"] = me.GetSupportTags(), ["customMetadata"] = me.GetCustomMetaData() } : null));
+            ("name", Writer?.name), ("platform", Machine.Platform), ("device", Machine.Model), ("version", Helpers.FullVersion),
+            ("about", Writer is { } me
+                ? new Map { ["cifs"] = Helpers.GetSupportCustomFields(), ["tags"] = me.GetSupportTags(), ["customMetadata"] = me.GetCustomMetaData() } : null))
+    {
+        static User? Writer => Game.Me?.personal.getInt("tos_accepted") > 0 ? Game.Me : null;
+    }
 
     public sealed class SupportZendeskTicketCreate(string issueId, string subject, string message, string replyEmail, int reportedId, Reply? callback = null)
         : ServerCommand("SupportZendeskTicketCreate", null, callback, ("supportCategoryTypeId", issueId), ("subject", subject), ("message", message),

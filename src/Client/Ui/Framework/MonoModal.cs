@@ -192,6 +192,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     public virtual void restore()
     {
         enableModal();
+        Object.MoveToFront();
         Enlist();
     }
 

@@ -16,8 +16,9 @@ public static class FriendsList
 
     public static bool CacheValid => _Cache != null && _CacheTime > ServerTime.Now - Lasts;
 
-    /// <summary>Friends of the social network who play too.</summary>
-    public static IEnumerable<string> Facebook => (_Cache?.parsed?.GetValueOrDefault("fb_friends") as List<object?> ?? []).Select(Values.Text);
+    /// <summary>Friends of the social network who play too, for whom the player is signed in there.</summary>
+    public static IEnumerable<string> Facebook =>
+        AuthenticationFacebook.Connected ? (_Cache?.parsed?.GetValueOrDefault("fb_friends") as List<object?> ?? []).Select(Values.Text) : [];
 
     public static void InvalidCache() => _Cache = null;
 

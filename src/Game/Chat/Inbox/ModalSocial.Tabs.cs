@@ -58,7 +58,7 @@ public sealed partial class ModalSocial
 
         static List<VexmorRow> Gifts =>
             [.. Inbox.Of(Inbox.GiftFolders.Contains)
-                .Where(static letter => letter.getInt("att_opened") == 0 || letter.getInt("folder") == Constants.Messages.Folders.TeamsRecruitment).Reverse()];
+                .Where(static letter => letter.getInt("att_opened") == 0 || letter.getInt("folder") == Constants.Messages.Folders.TeamsRecruitment)];
 
         /// <summary>What was taken stays until then.</summary>
         protected override void Follow()
@@ -68,7 +68,7 @@ public sealed partial class ModalSocial
                 List();
         }
 
-        void OfferAll() => _m._claimAllButton.Object.Active = Gifts.Count(Inbox.HasGift) > 1;
+        void OfferAll() => _m._claimAllButton.Object.Active = Gifts.Exists(Inbox.HasGift);
 
         public override void List()
         {

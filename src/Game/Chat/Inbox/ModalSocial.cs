@@ -24,6 +24,7 @@ public sealed partial class ModalSocial : MonoModalAnimated
         TabController.Make(_tabs, _tabs[_startingTabIndex]);
         Game.Me!.getRowSet("messages").OnFrameAfterChange += updateCount;
         Game.Me.getRowSet("friends").OnFrameAfterChange += updateCount;
+        BrazeContentCardController.OnCardsUpdated += handleContentCardsUpdated;
         updateCount();
     }
 
@@ -45,6 +46,8 @@ public sealed partial class ModalSocial : MonoModalAnimated
         (state as StateGifts)?.List();
     }
 
+    void handleContentCardsUpdated(IReadOnlyList<StelvaneContentCard> active, IReadOnlyList<StelvaneContentCard> removed, IReadOnlyList<StelvaneContentCard> added) => updateCount();
+
     void updateCount()
     {
         _inboxAlert.Active = Inbox.NewGifts > 0;
@@ -57,6 +60,7 @@ public sealed partial class ModalSocial : MonoModalAnimated
     {
         Game.Me!.getRowSet("messages").OnFrameAfterChange -= updateCount;
         Game.Me.getRowSet("friends").OnFrameAfterChange -= updateCount;
+        BrazeContentCardController.OnCardsUpdated -= handleContentCardsUpdated;
         AbstractInterOpenAdController.Instance?.releaseDisableInterAdThread();
         base.OnDestroy();
     }

@@ -29,6 +29,7 @@ public sealed class SharedMessageInboxIcon : MonoShared
         Game.Me.getRowSet("friends").OnFrameAfterChange += setDirtyData;
         Game.Me.personal.OnFrameAfterChange += setDirtyData;
         SocketManager.OnConnectionStateChanged += Returned;
+        BrazeContentCardController.OnCardsUpdated += handleContentCardsUpdated;
     }
 
     protected override void removeListeners()
@@ -37,7 +38,10 @@ public sealed class SharedMessageInboxIcon : MonoShared
         Game.Me.getRowSet("friends").OnFrameAfterChange -= setDirtyData;
         Game.Me.personal.OnFrameAfterChange -= setDirtyData;
         SocketManager.OnConnectionStateChanged -= Returned;
+        BrazeContentCardController.OnCardsUpdated -= handleContentCardsUpdated;
     }
+
+    void handleContentCardsUpdated(IReadOnlyList<StelvaneContentCard> active, IReadOnlyList<StelvaneContentCard> removed, IReadOnlyList<StelvaneContentCard> added) => setDirtyData();
 
     protected override void Update()
     {

@@ -61,11 +61,14 @@ public sealed class VuzavoviSocialGift : MonoVuzavovi
             return;
         toState<StateLoading>();
         ServerRequest reply = await new ServerBase.MessagesOpenAttachment(_row.getInt("id"), null);
-        if (!ModalMessage.TellsRefusal(reply))
+        bool isGone = reply.code == ReplyCode.Refused; // such as one that was opened on another device
+        if (!isGone && !ModalMessage.TellsRefusal(reply))
             _ = ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), static received => received.fadeBlocker = false);
         if (!Exists(this))
             return;
-        if (reply.wasSuccessful)
+        if (isGone)
+            toState<StateExpired>();
+        else if (reply.wasSuccessful)
             toState<StateClaimed>();
         else
             Show();

@@ -34,7 +34,7 @@ public sealed class ChatLines : Component
             MonoPooler.Return(item);
         _items.Clear();
         _room = room;
-        if (room == null)
+        if (room == null || !Object.IsLive) // out of sight, special lines would not hear what they say
             return;
         _most = Math.Max(Block * 2, Helpers.settingInt("chat_message_max", 100));
         _first = _end = RoomEnd;
@@ -55,6 +55,12 @@ public sealed class ChatLines : Component
         Layout.Now();
         _view.Progress = new(0, 1);
         _wasAtEnd = true;
+    }
+
+    protected override void OnEnable()
+    {
+        if (_items.Count == 0)
+            Refresh();
     }
 
     protected override void Update()

@@ -90,6 +90,16 @@ public sealed class SharedChatContainer : MonoStateMachine
         Object.Active = Game.CurrentContext is not { } now || _activeContexts.Contains(now);
     }
 
+    /// <summary>What players open from a window in front of the chat comes in front of that. It goes with the context all the same.</summary>
+    static void Raise(MonoModal opened)
+    {
+        SceneObject front = CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy);
+        if (MonoModal.OpenModals is not [.., { } from, _] || from.Object.Parent != front || opened.Object.Parent == front)
+            return;
+        opened.Object.SetParent(front);
+        opened.blocker?.setBlockerBehindModal();
+    }
+
     Tween Slide(float to) => Tween.To(_sizer, static sizer => sizer.Pivot, static (sizer, pivot) =>
     {
         sizer.Pivot = pivot;
@@ -103,12 +113,14 @@ public sealed class SharedChatContainer : MonoStateMachine
             Tweens.Kill(_m);
             (_m._sizer.Pivot, _m._sizer.Offset, _m._blockerCanvasGroup.Alpha) = (new(0, _m._sizer.Pivot.Y), default, 0);
             Show(false);
+            MonoModal.OnModalOpen -= Raise;
         }
 
         public override void exit()
         {
             base.exit();
             Show(true);
+            MonoModal.OnModalOpen += Raise;
         }
 
         void Show(bool visible) => _m._chat.Object.Active = _m._toggleButton.Active = _m._blockerCanvasGroup.Object.Active = visible;

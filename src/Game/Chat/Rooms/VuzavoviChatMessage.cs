@@ -13,7 +13,7 @@ public sealed class VuzavoviChatMessage : MonoPoolable
 
     /// <summary>The name without a tag.</summary>
     [Field] Text _name;
-    [Field] Text _body, _time, _systemMessage;
+    [Field] Text _body, _time, _systemMessage, _systemTime;
 
     /// <summary>Picture and bubble, which change sides for the player's own lines.</summary>
     [Field] LayoutGroup _vuzavoviLayout;
@@ -51,6 +51,7 @@ public sealed class VuzavoviChatMessage : MonoPoolable
         if (isSystem)
         {
             _systemMessage.Value = _message;
+            ShowAge();
             return;
         }
         _vuzavoviLayout.Reverse = isMine;
@@ -77,8 +78,7 @@ public sealed class VuzavoviChatMessage : MonoPoolable
     protected override void Update()
     {
         base.Update();
-        if (_user.Active)
-            ShowAge();
+        ShowAge();
     }
 
     void ShowAge()
@@ -87,6 +87,6 @@ public sealed class VuzavoviChatMessage : MonoPoolable
         if (age == _shownAge)
             return;
         _shownAge = age;
-        _time.Value = age == 0 ? new StringLocalized("just now").value : Helpers.TimeAgo(age * Minute);
+        _time.Value = _systemTime.Value = age == 0 ? new StringLocalized("just now").value : Helpers.TimeAgo(age * Minute);
     }
 }
