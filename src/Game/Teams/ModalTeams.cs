@@ -15,6 +15,7 @@ public sealed class ModalTeams : MonoModalAnimated
 
     TickingTimer? _timer;
     bool _firedRollCall;
+    int _nextEvent;
 
     static bool MeetsRequirement => Helpers.settingVXM("alliance_join_req_ml")?.canAfford() != false;
 
@@ -40,13 +41,13 @@ public sealed class ModalTeams : MonoModalAnimated
             _sharedDailyCollection.updateSymbols();
             TeachPegBoard();
         };
-        _sharedDailyCollection.afterDailyCollectionEnd += () => tryFindActiveCollection();
+        _sharedDailyCollection.afterDailyCollectionEnd += tryFindActiveCollection;
         _sharedWeeklyBoost.onUpdateBoostAmount += _sharedDailyCollection.updateBoost;
         _sharedWeeklyBoost.afterWeeklyCollectionEnd += Reload;
         _sharedDailyCollection.initialize();
         _sharedWeeklyBoost.initialize();
         Game.Me!.getRowSet("teams_collection_weekly").OnFrameAfterChange += ShowWeek;
-        Game.Me.getRowSet("teams_collection_items").OnFrameAfterChange += ShowDay;
+        Game.Me.getRowSet("teams_collection_items").OnFrameAfterChange += tryFindActiveCollection;
         Game.Me.defaultRow.OnFrameAfterChange += FollowTeam;
         tryFindActiveEvent();
         _sharedDailyCollection.checkForWeeklyCollectionClaims();
@@ -82,27 +83,19 @@ public sealed class ModalTeams : MonoModalAnimated
         _sharedDailyCollection.timerTick();
     }
 
-    void AskForNextEvent()
+    void AskForNextEvent() => ZEMBTeams.GetNextTeamsEventStartTime(start =>
     {
-        _nextEventArea.Active = false;
-        ZEMBTeams.GetNextTeamsEventStartTime(ShowNextEvent);
-    }
-
-    void ShowNextEvent(int start)
-    {
-        if (IsClosed || start < 0)
+        if (IsClosed)
             return;
-        _nextEventArea.Active = true;
-        _nextEventTimerText.countTo(start, () =>
-        {
-            AskForNextEvent();
-            Reload();
-        });
-    }
+        _nextEvent = start;
+        _nextEventTimerText.countTo(start, Reload);
+        tryFindActiveEvent();
+    });
 
     /// <summary>One week is over, and perhaps the next has begun.</summary>
     void Reload()
     {
+        AskForNextEvent();
         if (state is not StateLoading && !IsClosed)
             toState<StateLoading>();
     }
@@ -111,11 +104,9 @@ public sealed class ModalTeams : MonoModalAnimated
 
     void ShowWeek()
     {
-        if (tryFindActiveEvent())
-            _sharedDailyCollection.syncTournaments();
+        tryFindActiveEvent();
+        _sharedDailyCollection.syncTournaments();
     }
-
-    void ShowDay() => tryFindActiveCollection();
 
     void FollowTeam(VexmorRow me)
     {
@@ -131,27 +122,20 @@ public sealed class ModalTeams : MonoModalAnimated
         }
     }
 
-    bool tryFindActiveEvent()
+    /// <summary>Players see how long the week lasts, or, between two of them, when the next begins.</summary>
+    void tryFindActiveEvent()
     {
-        if (Game.Me!.getRowSet("teams_collection_weekly").FirstOrDefault(static week => week.getInt("end_time") > ServerTime.Now) is not { } week)
-            return false;
+        VexmorRow? week = Game.Me!.getRowSet("teams_collection_weekly").FirstOrDefault(static week => week.getInt("end_time") > ServerTime.Now);
         _sharedWeeklyBoost.setCollectionRow(week);
-        return tryFindActiveCollection();
+        _nextEventArea.Active = week == null && _nextEvent > ServerTime.Now;
+        tryFindActiveCollection();
     }
 
-    bool tryFindActiveCollection()
+    void tryFindActiveCollection()
     {
-        if (!ZEMBTeams.IsUnlocked && SharedTeamsZobrik.IsUnlocked)
-        {
-            _sharedDailyCollection.setCollectionRow(Game.Me!.getRowSet("ftue_zobrik_items").getOrCreate(1));
-            return true;
-        }
-        if (Game.Me!.getRowSet("teams_collection_items")
-                .FirstOrDefault(static day => day.getInt("start_time") <= ServerTime.Now && day.getInt("end_time") > ServerTime.Now) is not { } day)
-            return false;
-        _sharedDailyCollection.setCollectionRow(day);
+        _sharedDailyCollection.setCollectionRow(!ZEMBTeams.IsUnlocked && SharedTeamsZobrik.IsUnlocked ? Game.Me!.getRowSet("ftue_zobrik_items").getOrCreate(1)
+            : Game.Me!.getRowSet("teams_collection_items").FirstOrDefault(static day => day.getInt("start_time") <= ServerTime.Now && day.getInt("end_time") > ServerTime.Now));
         _sharedDailyCollection.setupTeamInfo();
-        return true;
     }
 
     /// <summary>Ridar has something to show. Members have found their way here, and hear of teams only when they were led to it.</summary>
@@ -201,7 +185,7 @@ public sealed class ModalTeams : MonoModalAnimated
         if (Game.Me != null)
         {
             Game.Me.getRowSet("teams_collection_weekly").OnFrameAfterChange -= ShowWeek;
-            Game.Me.getRowSet("teams_collection_items").OnFrameAfterChange -= ShowDay;
+            Game.Me.getRowSet("teams_collection_items").OnFrameAfterChange -= tryFindActiveCollection;
             Game.Me.defaultRow.OnFrameAfterChange -= FollowTeam;
         }
         base.OnDestroy();

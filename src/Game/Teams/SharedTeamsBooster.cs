@@ -47,10 +47,13 @@ public sealed class SharedTeamsBooster : MonoStateMachine
             toState<StateInProgress>();
     }
 
-    public void setCollectionRow(VexmorRow weekly)
+    /// <param name="weekly">Null between two weeks.</param>
+    public void setCollectionRow(VexmorRow? weekly)
     {
         _weeklyCollectionRow = weekly;
-        _weeklyEndTime.countTo(weekly.getInt("end_time"));
+        _weeklyEndTime.Object.Active = weekly != null;
+        if (weekly != null)
+            _weeklyEndTime.countTo(weekly.getInt("end_time"));
         updateBoostValues();
     }
 
@@ -64,8 +67,10 @@ public sealed class SharedTeamsBooster : MonoStateMachine
 
     public void timerTick()
     {
-        if (_weeklyCollectionRow?.getInt("end_time") <= ServerTime.Now)
-            afterWeeklyCollectionEnd?.Invoke();
+        if (_weeklyCollectionRow?.getInt("end_time") > ServerTime.Now || _weeklyCollectionRow == null)
+            return;
+        setCollectionRow(null);
+        afterWeeklyCollectionEnd?.Invoke();
     }
 
     public void tapCreateTeam() => ModalTeamsSearchAndCreate.Make(create: true);

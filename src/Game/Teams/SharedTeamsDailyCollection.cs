@@ -47,7 +47,6 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
     public void initialize()
     {
         _teamsUnlocked = ZEMBTeams.IsUnlocked;
-        _weekArea.Active = _timeArea.Active = _teamsUnlocked;
         _ftueProgressArea.Active = !_teamsUnlocked;
         _teamRank.Value = "";
         _symbols.initialize();
@@ -57,12 +56,20 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
         syncTournaments();
     }
 
-    /// <summary>The day that runs now.</summary>
-    public void setCollectionRow(VexmorRow row)
+    /// <summary>The day that runs now; null between two weeks.</summary>
+    public void setCollectionRow(VexmorRow? row)
     {
-        if (row == _dailyCollectionRow)
+        if (row != null && row == _dailyCollectionRow || _isRevealing)
             return;
-        (_dailyCollectionRow, _dailyCollectionType) = (row, row.type);
+        (_dailyCollectionRow, _dailyCollectionType) = (row, row?.type);
+        _weekArea.Active = _timeArea.Active = _teamsUnlocked && row != null;
+        if (row == null)
+        {
+            _collectionItemExchange = null;
+            _itemName.Value = new StringLocalized("There's more next week!").value;
+            toState<StateItemHidden>();
+            return;
+        }
         if (!_teamsUnlocked)
         {
             _collectionItemExchange = Exchanges.Get(Constants.ExchangeIds.FtueZobrikItems).getNode(row.type!.id);
@@ -129,7 +136,7 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
     {
         Alliance? team = Game.Me!.alliance;
         _teamArea.Active = team != null;
-        _pointsArea.Active = team != null && _teamsUnlocked;
+        _pointsArea.Active = team != null && _teamsUnlocked && _dailyCollectionRow != null;
         if (team == null)
             return;
         _teamName.Value = team.name;

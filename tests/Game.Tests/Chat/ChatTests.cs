@@ -118,6 +118,8 @@ public class ChatTests
         play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/StateFull/list")!.Children[0].Find("StateReady/unblock")!);
         play.Host.Run(1);
         Assert.True(MonoModal.OpenModals[^1].Object.Find("panel/paper/StateEmpty")!.Active);
+        SharedChatContainer.Instance.openChat(Constants.Chat.Rooms.Global);
+        play.Host.Step();
         Assert.Equal(2, list.Children.Count);
     }
 

@@ -68,6 +68,45 @@ public class WeekTests
     }
 
     [Fact]
+    public void Between_two_weeks_the_screen_waits_for_the_next_and_shows_nothing_that_is_over()
+    {
+        using var play = new Play(Give.Allow(Design.With(
+            ("calendar", """
+                {"thread": "int", "every": "int", "from": "int", "days": "int", "data": "map"}
+                {"id": 901, "thread": 9, "every": 14, "from": 6, "days": 7, "data": {"teams_collection_weekly": 1, "tournament": 5}}
+                """))));
+        play.MakeLayers();
+        Scene.Add("context").Add<AllianceSync>();
+        TeamStops.Join(play);
+        TeamStops.Stock(play);
+        Sync(play);
+        while (Game.Me!.getRowSet("teams_collection_weekly").get(1)?.getInt("end_time") is null or 0)
+        {
+            play.Time.Advance(TimeSpan.FromDays(1));
+            Sync(play);
+        }
+        int end = Game.Me.getRowSet("teams_collection_weekly").get(1)!.getInt("end_time");
+        play.Time.Advance(TimeSpan.FromSeconds(end - ServerTime.Now - 20));
+        Game.Me.getRowSet("tutorials").getOrCreate("ftue_teams")["seen"] = 1;
+        ModalTeams.Make();
+        play.Host.Run(5);
+        SceneObject window = MonoModal.OpenModals[0].Object, reveal = window.Find("panel/paper/day/item/reveal")!;
+        Assert.Equal((true, false, true), (window.Find("panel/paper/week")!.IsLive, window.Find("panel/paper/next")!.IsLive, reveal.Get<Button>()!.Interactable));
+
+        play.Host.Run(30);
+        int asked = play.Posts.Count;
+        play.Host.Run(10);
+        Assert.Equal(asked, play.Posts.Count);
+        Assert.Equal((false, true, false), (window.Find("panel/paper/week")!.IsLive, window.Find("panel/paper/next")!.IsLive, reveal.Get<Button>()!.Interactable));
+        Assert.Equal("New week in 6d 23h", window.Find("panel/paper/next")!.Get<Text>()!.Value);
+        Assert.False(window.Find("panel/paper/day/item/points")!.IsLive || window.Find("panel/paper/day/item/time")!.IsLive || window.Find("panel/paper/day/days")!.IsLive);
+
+        play.Time.Advance(TimeSpan.FromSeconds(end + 7 * 86400 - ServerTime.Now));
+        play.Host.Run(5);
+        Assert.True(window.Find("panel/paper/week")!.IsLive && window.Find("panel/paper/day/days")!.IsLive);
+    }
+
+    [Fact]
     public void Days_may_be_missed_and_the_team_may_change()
     {
         using var play = new Play(Give.Allow());
