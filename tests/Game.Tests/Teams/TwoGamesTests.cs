@@ -183,7 +183,7 @@ public class TwoGamesTests
         play.Time.Advance(TimeSpan.FromSeconds(week));
         ben.Do(static (ben, week) => ben.Time.Advance(TimeSpan.FromSeconds(week)), week);
         play.Host.Run(5);
-        Assert.StartsWith("New week in ", MonoModal.OpenModals[0].Object.Find("panel/paper/week/time")!.Get<Text>()!.Value);
+        Assert.StartsWith("Week ends in 6d ", MonoModal.OpenModals[0].Object.Find("panel/paper/week")!.Get<Text>()!.Value);
         string prize = Prize(play);
         Assert.NotEmpty(prize);
         Assert.Equal(prize, ben.Get(static ben => Prize(ben)));

@@ -46,7 +46,8 @@ public sealed partial class ModalSocial : MonoModalAnimated
         (state as StateGifts)?.List();
     }
 
-    void handleContentCardsUpdated(IReadOnlyList<StelvaneContentCard> active, IReadOnlyList<StelvaneContentCard> removed, IReadOnlyList<StelvaneContentCard> added) => updateCount();
+    void handleContentCardsUpdated(IReadOnlyList<StelvaneContentCard> active, IReadOnlyList<StelvaneContentCard> removed, IReadOnlyList<StelvaneContentCard> added) =>
+        updateCount();
 
     void updateCount()
     {

@@ -41,7 +41,8 @@ public sealed class SharedMessageInboxIcon : MonoShared
         BrazeContentCardController.OnCardsUpdated -= handleContentCardsUpdated;
     }
 
-    void handleContentCardsUpdated(IReadOnlyList<StelvaneContentCard> active, IReadOnlyList<StelvaneContentCard> removed, IReadOnlyList<StelvaneContentCard> added) => setDirtyData();
+    void handleContentCardsUpdated(IReadOnlyList<StelvaneContentCard> active, IReadOnlyList<StelvaneContentCard> removed, IReadOnlyList<StelvaneContentCard> added) =>
+        setDirtyData();
 
     protected override void Update()
     {
