@@ -67,7 +67,7 @@ public sealed class SharedTeamsBooster : MonoStateMachine
 
     public void timerTick()
     {
-        if (_weeklyCollectionRow?.getInt("end_time") > ServerTime.Now || _weeklyCollectionRow == null)
+        if (_weeklyCollectionRow is not { } week || week.getInt("end_time") > ServerTime.Now)
             return;
         setCollectionRow(null);
         afterWeeklyCollectionEnd?.Invoke();

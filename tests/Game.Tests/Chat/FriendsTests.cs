@@ -199,6 +199,10 @@ public class FriendsTests
         Assert.Single(Result(play, FacebookFriendsList.Get()));
         Assert.True(Result(play, FacebookFriendsList.IsFriendsWithMe(VexmorAuthorityServer.Singleton.get<User>(him)!)));
         Assert.False(Result(play, FacebookFriendsList.IsFriendsWithMe(VexmorAuthorityServer.Singleton.get<User>("1000003")!)));
+
+        Assert.Single(FriendManager.FacebookFriends);
+        PublishingEngine.Accounts.LogOut(PublishingEngine.AuthenticationPlatform.Facebook);
+        Assert.Empty(FriendManager.FacebookFriends);
     }
 
     static void LogInThere(Play play)
