@@ -192,7 +192,6 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     public virtual void restore()
     {
         enableModal();
-        Object.MoveToFront();
         Enlist();
     }
 

@@ -35,6 +35,7 @@ public sealed class ModalPickEmoji : MonoModal
             return;
         }
         _Singleton.restore();
+        _Singleton.Object.MoveToFront();
         _Singleton.setInputField(inputField);
         initialization?.Invoke(_Singleton);
         _Singleton.setPage(_Singleton._startingPageIndex);
