@@ -253,7 +253,7 @@ sealed class Team
     {
         _call.Resynced.AddRange(Data.All(_call.World.RowSets.Of("alliance")));
         foreach (Row member in Members)
-            if (member.Key != _call.Me.Id)
-                _call.Resynced.AddRange([_call.Get("user", member.Key)["users"], _call.Get("user", member.Key)["payouts_milestones"]]);
+            if (member.Key != _call.Me.Id && _call.Get("user", member.Key) is var player)
+                _call.Resynced.AddRange([player["users"], player["payouts_milestones"], player["name_tags"]]);
     }
 }
