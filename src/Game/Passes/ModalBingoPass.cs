@@ -13,6 +13,9 @@ public sealed class ModalBingoPass : MonoModalAnimated
     [Field] Countdown timeLeftText;
     [Field] TutorialDimAndHighlight tutorialDimHighlight;
 
+    /// <summary>Tells developers where the steps come from.</summary>
+    [Field] Text devBingoPassText;
+
     /// <summary>Sells the pass, and what is there in its place when the player has it.</summary>
     [Field] SceneObject activateButton, activeOn;
 
@@ -107,6 +110,8 @@ public sealed class ModalBingoPass : MonoModalAnimated
             modal.internalObjectContainer.Active = true;
             modal.activeMilestone = BingoPass.PremiumMilestones!;
             modal._road.Show(modal.activeMilestone, BingoPass.BasicMilestones!, Points.getInt("amount_confirmed"), static step => new Server.PassCompleteNextMilestone(step));
+            modal.devBingoPassText.Object.Active = Game.Me!.isDev();
+            modal.devBingoPassText.Value = $"{modal.activeMilestone.typeRow.getString("type_table")}\n{BingoPass.BasicMilestones!.typeRow.getString("type_table")}";
             modal.ShowPremium();
             modal.closeAt(BingoPass.PremiumPassEndTime, modal.timeLeftText);
             Game.WaitOneFrame(modal._road.ScrollToReached);

@@ -7,8 +7,8 @@ public abstract class ModalOfSeason : MonoModalAnimated
 
     public override void make()
     {
-        _music = Assets.Get<MusicPlayListDefinition>(Theme.getString("season_music"));
-        _introSFX = Assets.Get<Sound>(Theme.getString("modal_open_sfx"));
+        _music = Helpers.Create<MusicPlayListDefinition>(Theme.getString("season_music"));
+        _introSFX = Helpers.Create<Sound>(Theme.getString("modal_open_sfx"));
         base.make();
     }
 }
