@@ -108,7 +108,10 @@ public sealed class ModalWelcome : MonoModal
         if (!IsClosed)
             interactabilityPause(0);
         if (!MusicPlayer.Mute)
+        {
+            MusicPlayer.Singleton.stopMusic();
             Helpers.playSound("welcome_bingo_transition");
+        }
         AbstractInterOpenAdController.Instance?.handleWelcomeScreenSeen();
         Helpers.loadLobbyContext(Helpers.GetCurrentLogoScreen(), new(), openImmediate: SkipsWelcome, loadingScreenInit: screen =>
         {

@@ -11,12 +11,7 @@ sealed class TermsOperation : StartOperation
 
     public override async Task Run()
     {
-        if (!Localizations2.Initialized)
-            await Await.Callback(static done =>
-            {
-                Localizations2.OnInitialized += done;
-                Localizations2.Initialize(null);
-            });
+        await Await.Callback(Localizations2.Initialize);
         await Await.Callback(Helpers.CheckTOS);
     }
 }

@@ -258,9 +258,10 @@ public sealed class ScriptedTutorialTests : IDisposable
         Assert.Equal(1, Mine().getInt("seen"));
 
         Game.Me.getRowSet("stats").getOrCreate("bingos")["c"] = 5;
-        Open(("doNotPlayMLString", ""), ("playOnlyOnce", "false"), ("payOnComplete", Later.Replace(">=", "+=")));
+        string pay = Later.Replace(">=", "+=");
+        Open(("doNotPlayMLString", ""), ("playOnlyOnce", "false"), ("payOnStart", pay), ("payOnComplete", pay));
         Assert.Empty(Playing); // the server doesn't let it begin again
-        Assert.Equal(10, Game.Me.getRowSet("stats").getOrCreate("bingos").getInt("c"));
+        Assert.Equal(15, Game.Me.getRowSet("stats").getOrCreate("bingos").getInt("c"));
     }
 
     /// <summary>Every tutorial that there is names only what is there. Lessons play them, too.</summary>

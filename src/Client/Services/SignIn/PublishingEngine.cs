@@ -92,15 +92,9 @@ public sealed partial class PublishingEngine
         PublishingSession session = CurrentSession = new(answer);
         foreach (Authenication one in _authentications)
             one.accepted(session);
-        ServerBase.OnAfterGetMe += Told;
+        ServerBase.OnAfterGetMe -= LogPrimaryAuth;
+        ServerBase.OnAfterGetMe += LogPrimaryAuth; // before the player's rows are there, nobody knows whether they have agreed to be measured
         _callback(session);
-
-        // Before the player's rows are there, nobody knows whether they have agreed to be measured.
-        static void Told()
-        {
-            ServerBase.OnAfterGetMe -= Told;
-            LogPrimaryAuth();
-        }
     }
 
     /// <summary>An account that the server doesn't know is left out. Everything else may be over when the player tries again.</summary>
@@ -120,6 +114,7 @@ public sealed partial class PublishingEngine
     /// <summary>Tells the analytics which platform counts as the player's first: the device, wherever that is asked.</summary>
     public static void LogPrimaryAuth()
     {
+        ServerBase.OnAfterGetMe -= LogPrimaryAuth;
         AuthenticationPlatform last = AuthenticationPriorities[Config.DistributionPlatform][^1], primary = connectedToPlatform(last) ? last : AuthenticationPlatform.DeviceID;
         Helpers.BigDataLog(BigData.Log_type.Client, "authentication", "primary", new() { ["primary"] = primary.ToString() });
     }

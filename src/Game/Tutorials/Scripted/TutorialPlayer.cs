@@ -63,13 +63,10 @@ public sealed class TutorialPlayer : Component
         }
         CurrentlyPlaying = this;
         _playing = tutorial!.Create().Get<Tutorial>()!;
-        _playing.onTutorialStarted += () =>
-        {
-            if (playOnlyOnce)
-                flagSeen();
-            Pay(payOnStart);
-        };
         _playing.play(onComplete, logStart: true);
+        if (playOnlyOnce)
+            flagSeen();
+        Pay(payOnStart);
     }
 
     /// <summary>Something else has become more important.</summary>
