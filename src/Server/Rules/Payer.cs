@@ -20,7 +20,7 @@ static class Payer
                     break;
                 case VexmorMLLeafRow row:
                     Insert(row, call);
-                    paid.Add(row.asArray());
+                    paid.Add(Met(row));
                     break;
                 case VexmorMLLeafAbstract { MLAbstractInterface: null } unknown:
                     throw new InvalidOperationException($"Nobody can pay '{Values.Text(unknown.data.GetValueOrDefault("class"))}'.");
@@ -31,7 +31,9 @@ static class Payer
                 case VexmorMLLeaf leaf:
                     VexmorMLLeaf drawn = leaf.Drawn();
                     drawn.pay();
-                    paid.Add(new Map(drawn.data) { ["target"] = drawn.Given(drawn.target()) });
+                    Map given = Met(drawn);
+                    given["target"] = drawn.Given(drawn.target());
+                    paid.Add(given);
                     break;
             }
         return paid;
@@ -40,12 +42,19 @@ static class Payer
     /// <summary>A rule as it stands now, with its amounts worked out.</summary>
     public static List<object?> Fixed(VexmorMLNode rule) => rule.tokens.OfType<VexmorMLLeaf>().Select(static token =>
     {
-        Map now = new(token.data);
+        Map now = Met(token);
         if (now.GetValueOrDefault("operator") is not "=") // may say "a week from now", whenever that is
             now["target"] = VexmorMLLeaf.Whole(token.target());
-        now.Remove("req"); // it is met
         return (object?)now;
     }).ToList();
+
+    /// <summary>Without what it asks for: that is met, and might not be a second time, such as that the player doesn't have it.</summary>
+    static Map Met(VexmorMLLeaf token)
+    {
+        Map met = new(token.data);
+        met.Remove("req");
+        return met;
+    }
 
     /// <summary>One row of the table that the random payout names, by weight, of those that the player can still get.</summary>
     /// <param name="level">Of the payout that draws; what is drawn can depend on it.</param>

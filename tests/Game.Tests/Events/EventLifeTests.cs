@@ -46,6 +46,8 @@ public class EventLifeTests
         ExchangeNode root = EventShops.RootOf(EventShops.GetActiveShop!)!;
         int price = root.children.Sum(static item => item.maxClaims * (int)item.getCost().target());
         Dictionary<VuzavoviEventShopItem, int> bought = [];
+        HashSet<Type> seen = [];
+        MonoModal.OnModalClose += window => seen.Add(window.GetType());
         _ = ModalEventShop.Make();
         player.Run(2);
         int paid = 0;
@@ -75,6 +77,7 @@ public class EventLifeTests
         Assert.Equal((1, 1000 - price, price), (root.claims, Tokens.getInt("amount"), paid));
         Assert.All(root.children, static item => Assert.Equal(item.maxClaims, item.claims));
         Assert.Single(Game.Me!.getRowSet("frames"), static frame => frame.getInt("amount") == 1);
+        Assert.Contains(typeof(ModalFrameUnlock), seen);
         Assert.Null(EventShops.GetActiveShop);
         player.Run(1);
         Assert.All(Scene.Root.GetAllBelow<SharedEventShopIcon>(), static icon => Assert.False(icon.Object.Find("StateActive")!.Active));

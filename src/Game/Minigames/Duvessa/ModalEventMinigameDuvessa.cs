@@ -87,7 +87,7 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
         Sequence sliding = new Sequence().Owner(this);
         foreach ((List<SceneObject> panels, float way) in new[] { (_fromAbove, Way), (_fromBelow, -Way) })
             foreach (SceneObject panel in panels)
-                _ = sliding.Insert(0, isIn ? panel.OffsetYTo(way, EnterTime).Relative().From().Ease(Ease.OutBack) : panel.OffsetYTo(way, LeaveTime).Relative().Ease(Ease.InCubic));
+                _ = sliding.Insert(0, isIn ? panel.OffsetYTo(way, EnterTime).Relative().From().Ease(Ease.OutCubic) : panel.OffsetYTo(way, LeaveTime).Relative().Ease(Ease.InCubic));
         return sliding;
     }
 

@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>The flea market: what does the clock cost? Each round has a column of tags, one of which is the next digit of its price.</summary>
 public sealed class ModalEventMinigameLunnet : ModalEventMinigameBoard
 {
-    const float FeastTime = 0.8f, FlickerTime = 0.075f;
+    const float FeastTime = 0.8f, FlickerTime = 0.075f, RowInterval = 0.15f;
     const int Flickers = 3;
 
     [Field] Template _tag;
@@ -14,6 +14,7 @@ public sealed class ModalEventMinigameLunnet : ModalEventMinigameBoard
     /// <summary>What each of them wins.</summary>
     [Field] List<MLDisplay> _roundRewardDisplays;
     [Field] SceneObject _frame, _bigPrizeTransform, _confettiParticles;
+    [Field] Particles _hitParticles;
     [Field] Sound _finalPrizeAudio, _flickerAudio;
 
     readonly List<VuzavoviLunnetPrice> _tags = [];
@@ -70,13 +71,23 @@ public sealed class ModalEventMinigameLunnet : ModalEventMinigameBoard
         _frame.WorldPosition = _prices[Round].Object.WorldPosition;
     }
 
+    /// <summary>For the next price, new tags come from above, the lowest row first.</summary>
+    protected override Sequence Enter(bool isNext)
+    {
+        Sequence entry = base.Enter(isNext);
+        for (int i = 0; isNext && Round == 0 && i < _tags.Count; i++)
+            entry.Insert(0, _tags[^(i + 1)].slideIn(i / _prices.Count * RowInterval));
+        return entry;
+    }
+
     /// <summary>The glow flickers around a digit that was found.</summary>
     protected override Sequence PlayPick(VuzavoviEventMinigameCell cell, VexmorML paid)
     {
         Sequence flicker = new Sequence().Owner(this);
         if (!IsStar(paid))
             return flicker;
-        flicker.AppendSound(_flickerAudio);
+        _hitParticles.Object.WorldPosition = _frame.WorldPosition;
+        flicker.AppendSound(_flickerAudio).Append(_hitParticles.Restart);
         for (int i = 0; i < Flickers; i++)
             flicker.Append(() => _frame.Active = false).AppendInterval(FlickerTime).Append(() => _frame.Active = true).AppendInterval(FlickerTime);
         return flicker;

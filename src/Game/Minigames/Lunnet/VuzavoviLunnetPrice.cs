@@ -5,7 +5,7 @@ namespace Ridar;
 /// <summary>A tag with a digit on the board of the flea market. One of each column belongs to the price.</summary>
 public sealed class VuzavoviLunnetPrice : VuzavoviEventMinigameCell
 {
-    const float PopTime = 0.3f, RedTime = 0.1f, FallTime = 0.7f, FlightTime = 0.6f, FlashTime = 0.4f, Rise = 60;
+    const float PopTime = 0.3f, RedTime = 0.1f, FallTime = 0.7f, FlightTime = 0.6f, FlashTime = 0.4f, Rise = 60, Above = 1100;
 
     [Field] Text _digitText;
     [Field] Image _tagImage;
@@ -25,6 +25,8 @@ public sealed class VuzavoviLunnetPrice : VuzavoviEventMinigameCell
     }
 
     protected override Sequence enter() => new Sequence().Owner(this).Append(_figure.PunchScale(new(0.15f), PopTime, 3));
+
+    public Sequence slideIn(float delay) => new Sequence().Owner(this).Insert(delay, _figure.OffsetYTo(Above, FallTime).Relative().From().Ease(Ease.OutCubic));
 
     /// <summary>Falls from the board, with all that are left when the price is complete.</summary>
     public override Sequence playExit() => new Sequence().Owner(this)
