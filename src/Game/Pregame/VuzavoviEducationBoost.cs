@@ -18,7 +18,7 @@ public sealed class VuzavoviEducationBoost : MonoVuzavovi
         _levelText.Value = room.typeRow.getStringLocalized("name");
         _picture.Picture = Assets.Get<Picture>($"pregame/boost-{room.typeRow.getString("name").ToLowerInvariant()}");
         TypeRow payouts = TypeSelect.Select("bingo_room_payouts", room.typeRow.getInt("bingo_room_payouts"))!;
-        _xpText.Value = $"{Helpers.Number(payouts.getVXM("payout_per_daub").target())} XP";
+        _xpText.Value = new StringLocalized("{0} XP", Helpers.Number(payouts.getVXM("payout_per_daub").target())).value;
         _tokensText.Value = Helpers.Number(MostCoins(room, boost, payouts));
         int pieces = PuzzleData.PiecesIn(room, _maxBingoCards);
         _puzzlePiecesText.Value = Helpers.Number(pieces);

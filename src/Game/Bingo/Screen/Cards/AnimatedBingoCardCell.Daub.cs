@@ -58,7 +58,7 @@ public sealed partial class AnimatedBingoCardCell
     {
         SceneObject label = _xp.Create(animatedCard.animationLayer);
         label.WorldPosition = Object.WorldPosition;
-        label.GetBelow<Text>()!.Value = $"+{_bingoGameInfo.getPayoutXpSingleDaub()}xp";
+        label.GetBelow<Text>()!.Value = new StringLocalized("+{0}xp", _bingoGameInfo.getPayoutXpSingleDaub()).value;
     }
 
     Sound? chooseDaubSfx(Daub.DaubType type) => type switch
