@@ -117,11 +117,13 @@ public sealed partial class ModalSkelpin
             }
             int before = Skelpin.SkelpinRow.getInt("previous_score");
             SharedSkelpinContestent mine = lanes.First(static lane => lane.isMe);
+            mine.Object.MoveToFront();
+            foreach (SharedSkelpinContestent lane in lanes)
+                lane.leavePrize();
             SharedSkelpinContestent[] standing = [.. lanes.OrderByDescending(lane => lane.isMe ? before : lane.score)];
             for (int i = 0; i < standing.Length; i++)
                 standing[i].Object.Offset = new(0, -i * LaneHeight);
             mine.setProgress(before);
-            mine.Object.MoveToFront();
             _ = new Server.SkelpinCacheRank(Scheduler, mine.rank);
 
             using (_m.Hold())

@@ -59,6 +59,9 @@ public sealed class SharedSkelpinContestent : MonoVuzavovi
             _prize.fillDisplay(prize);
     }
 
+    /// <summary>It stays at its place while racers pass each other.</summary>
+    public void leavePrize() => _prizeArea.SetParent(Object.Parent!, keepPlace: true);
+
     public void setProgress(int shown)
     {
         _scoreText.setValue(Math.Min(shown, _maxScore), PolishingTextTween.AnimationMode.Never);

@@ -44,7 +44,7 @@ public sealed class SharedZobrikBoardTouchController : Component, IPointerPress,
     protected override void OnCreate()
     {
         _rest = _chipParent.Offset;
-        _maxSessionDragHints = Helpers.settingInt("teams_zobrik_drag_hints", 2);
+        _maxSessionDragHints = TypeSelect.Select("teams_zobrik", 1)!.getJsonDictionary("data")?.GetValueForKey("max_session_drag_hints", 0) ?? 0;
     }
 
     /// <summary>The chip is there, and can be dragged.</summary>
