@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>A shelf of the season's shop. It opens when the one before it is sold out, and pays when it is.</summary>
 public sealed class VuzavoviSeasonShopSection : MonoVuzavovi
 {
-    const float UnlockTime = 1, LockedAlpha = 0.5f;
+    const float UnlockTime = 1, LockedAlpha = 0.5f, CheckTime = 0.2f;
 
     [Field] Text _sectionNameText;
     [Field] TextLocalized _sectionLockedText;
@@ -15,6 +15,7 @@ public sealed class VuzavoviSeasonShopSection : MonoVuzavovi
     [Field] Group _lockedCanvasGroup;
     [Field] AnimationSequenceSkeleton _lock;
     [Field] Sound? _unlockSfx;
+    [Field] SceneObject _claimedIcon;
 
     /// <summary>Something on it was bought.</summary>
     public event Action? onItemPurchaseDone;
@@ -41,7 +42,10 @@ public sealed class VuzavoviSeasonShopSection : MonoVuzavovi
 
     public void detectState()
     {
+        bool wasActive = state is StateActive;
         toState(node.claimed ? typeof(StateCompleted) : isSectionActive ? typeof(StateActive) : typeof(StateLocked));
+        if (wasActive && state is StateCompleted)
+            new Sequence().Owner(this).Append(_claimedIcon.ScaleTo(0, CheckTime).From().Ease(Ease.OutBack)).Join(Object.PunchScale(new(0.05f), CheckTime));
         _prizeArea.Alpha = state is StateLocked ? LockedAlpha : 1;
     }
 

@@ -169,7 +169,7 @@ public sealed partial class ModalSkelpin
         void Wait(TournamentInfoData record)
         {
             _m._refundButton.Interactable = true;
-            _m._start.countTo(Skelpin.SkelpinRow!.getInt("active_tournament_start"), () => _m.toState<StateLoading>());
+            _m._start.countTo(Skelpin.SkelpinRow!.getInt("active_tournament_start"), Begin);
             Tell(record);
             _timer = new(QueueTime, async () =>
             {
@@ -180,6 +180,16 @@ public sealed partial class ModalSkelpin
                 Fill(now);
                 Tell(now);
             });
+        }
+
+        void Begin()
+        {
+            _m._refundButton.Interactable = false;
+            Helpers.DelayedCallback(_m, () =>
+            {
+                if (!exited)
+                    _m.toState<StateLoading>();
+            }, Helpers.settingFloat("skelpin_start_delay", 3));
         }
 
         void Tell(TournamentInfoData record)
