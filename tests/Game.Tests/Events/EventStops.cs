@@ -14,32 +14,37 @@ static class EventStops
     [Stop("modal_event_shop")]
     static IEnumerable<string> Shop(Play play)
     {
-        VexmorRow shop = EventShops.GetActiveShop!;
-        ExchangeNode gift = EventShops.RootOf(shop)!;
-        Give.Cell(play, EventShops.RowSet, shop.type!.id, "education_seen", 1);
-        IReadOnlyList<ExchangeNode> goods = gift.children;
-        Give.Cell(play, "event_shop_items", gift.typeId, "claims", 0);
-        foreach ((string side, int left) in new[] { ("last of them", 1), ("shelves", goods.Count) }) // who buys the last one gets the gift
+        VexmorRow open = Game.Me!.getRowSet(EventShops.RowSet).First(static shop => shop.getInt("end_time") > ServerTime.Now);
+        TypeRow shop = open.type!;
+        int end = open.getInt("end_time");
+        foreach ((string side, bool isLast) in new[] { ("last of them", true), ("shelves", false) }) // who buys the last one gets the gift
         {
-            for (int i = 0; i < goods.Count; i++)
-                Give.Cell(play, "event_shop_items", goods[i].typeId, "claims", i >= left ? goods[i].maxClaims : left > 1 ? 0 : goods[i].maxClaims - 1);
-            Give.Cell(play, "currencies", Constants.Currencies.EventShopCurrency, "amount", left == 1 ? (int)goods[0].getCost().target() : 0);
-            ModalEventShop.Make();
-            play.Host.Run(2);
+            OpenShop(play, shop, isLast);
             yield return side;
-            if (left == 1)
-                MonoModal.OpenModals[^1].Object.Destroy();
         }
-        foreach (TypeRow other in TypeSelect.Select("event_shops")!.rows.Where(row => row.id != shop.type.id)) // each has its own look
+        foreach (TypeRow other in TypeSelect.Select("event_shops")!.rows.Where(row => row.id != shop.id)) // each has its own look
         {
-            MonoModal.OpenModals[^1].Object.Destroy();
-            Give.Cell(play, EventShops.RowSet, EventShops.ActiveShopTypeRow!.id, "end_time", 0);
-            Give.Cell(play, EventShops.RowSet, other.id, "education_seen", 1);
+            Give.Cell(play, EventShops.RowSet, shop.id, "end_time", 0);
             Give.Cell(play, EventShops.RowSet, other.id, "end_time", ServerTime.Now + 200_000);
-            ModalEventShop.Make();
-            play.Host.Run(2);
+            OpenShop(play, other, isLast: false);
             yield return other.getString("name");
+            Give.Cell(play, EventShops.RowSet, other.id, "end_time", 0);
         }
+        Give.Cell(play, EventShops.RowSet, shop.id, "end_time", end);
+    }
+
+    /// <param name="isLast">All but one thing is bought, and that can be paid.</param>
+    static void OpenShop(Play play, TypeRow shop, bool isLast)
+    {
+        RoomPlayer.Open<ModalEventShop>()?.Object.Destroy();
+        ExchangeNode gift = Exchanges.Get(Constants.ExchangeIds.EventShop).getNode(shop.getInt("event_shops_item_root"))!;
+        Give.Cell(play, EventShops.RowSet, shop.id, "education_seen", 1);
+        Give.Cell(play, "event_shop_items", gift.typeId, "claims", 0); // or it would be closed
+        foreach ((int place, ExchangeNode item) in gift.children.Index())
+            Give.Cell(play, "event_shop_items", item.typeId, "claims", !isLast ? 0 : place == 0 ? item.maxClaims - 1 : item.maxClaims);
+        Give.Cell(play, "currencies", Constants.Currencies.EventShopCurrency, "amount", isLast ? (int)gift.children[0].getCost().target() : 0);
+        ModalEventShop.Make();
+        play.Host.Run(2);
     }
 
     [Stop("modal_event_shop_launch")]

@@ -8,6 +8,7 @@ static class RaceStops
     [Stop("modal_skelpin")]
     static IEnumerable<string> Race(Play play)
     {
+        Give.Cell(play, "skelpin", 1, "active_tournament_id", 0); // who has looked at some sides only is still in a race
         ModalSkelpin.Make();
         play.Host.Run(3);
         ((ModalSkelpin)MonoModal.OpenModals[^1]).toTabRace();

@@ -16,6 +16,7 @@ static class TeamStops
     static IEnumerable<string> Search(Play play)
     {
         Unlock(play);
+        Leave(play); // it would close by itself
         foreach (bool create in (bool[])[false, true])
         {
             ModalTeamsSearchAndCreate.Make(create);
@@ -67,8 +68,9 @@ static class TeamStops
         Join(play);
         if (Game.Me!.alliance!.name != own)
         {
-            play.Ask(static done => _ = new ServerBase.AlliancesLeave(_ => done()));
+            Leave(play);
             Give.Cell(play, "currencies", 1, "amount", 5000);
+            Give.Cell(play, "personal", "", "alliance_last_created", 0); // they may have founded another one
             play.Ask(static done => _ = new ServerBase.AlliancesCreate(own, 0, "Let's get the next booster today!", "", 3, 1, _ => done(), false));
         }
         ModalTeamNews.Make();
@@ -99,6 +101,12 @@ static class TeamStops
     }
 
     public static void Unlock(Play play) => Give.Cell(play, "feature_unlocks", Feature, "claims", 1);
+
+    static void Leave(Play play)
+    {
+        if (Game.Me!.alliance != null)
+            Give.Ask(play, static done => _ = new ServerBase.AlliancesLeave(_ => done()));
+    }
 
     public static void Join(Play play)
     {

@@ -7,10 +7,15 @@ namespace GameTests;
 sealed partial class Promise
 {
     /// <summary>What stands there comes later, or perhaps.</summary>
-    static readonly string[] _others = ["ModalPass", "ModalBingoPass", "ModalSeasons", "ModalShopBackstagePass", "ModalLuckyShotPull", "ModalSkelpin"];
+    static readonly string[] _others =
+        ["ModalPass", "ModalSeasonPass", "ModalSeasonPassPack", "ModalBingoPass", "ModalSeasons", "ModalShopBackstagePass", "ModalLuckyShotPull", "ModalSkelpin"];
 
-    /// <summary>What the harvest comes to is counted while it is carried in, and chance puts something into a gift box and a gumball.</summary>
-    static readonly string[] _surprises = ["ModalHourlyFarm", "VuzavoviGiftboxShopItem", "ModalLuckyShotPull"];
+    /// <summary>
+    /// What the harvest comes to is counted while it is carried in, and chance puts something into a gift box and a gumball. The last step of a pass
+    /// brings all those before it, a racer's prize has left its lane at the finish, and without a team only the first find of a day pays.
+    /// </summary>
+    static readonly string[] _surprises =
+        ["ModalHourlyFarm", "VuzavoviGiftboxShopItem", "ModalLuckyShotPull", "PassLargeStep", "SeasonLastStep", "StateRaceProgress/result", "ModalTeams/panel/paper/day/item"];
 
     /// <summary>Everything else on a button is what it gives.</summary>
     const string Price = "PriceToken";

@@ -135,7 +135,7 @@ public sealed class ReturnsTests
 
     static void Answer(Play play, MonoModal window)
     {
-        for (int i = 0; i < 8 && MonoModal.OpenModals[^1] is not ModalLobby and var other && other != window; i++)
+        for (int i = 0; i < 20 && MonoModal.OpenModals[^1] is not ModalLobby and var other && other != window; i++)
         {
             play.Agree(other);
             play.Host.Run(2, Frame);

@@ -223,7 +223,7 @@ sealed class Tour : IDisposable
         if (Context.Get<LobbyMainQueue>() is not { completed: false }) // which waits for what it has opened
             foreach (MonoModal open in MonoModal.OpenModals.Where(static open => open is not ModalLobby).ToArray())
                 open.Object.Destroy(); // closing might ask, or lead elsewhere
-        if (isAnew || Game.CurrentContext != Constants.Contexts.Lobby || MonoModal.OpenModals.All(static open => open is not ModalLobby))
+        if (isAnew || Game.CurrentContext != Constants.Contexts.Lobby || MonoModal.OpenModals.All(static open => open is not ModalLobby || !Exists(open)))
             Game.loadContext(Constants.Contexts.Lobby);
         play.ToLobby(window ?? "the start");
     }
