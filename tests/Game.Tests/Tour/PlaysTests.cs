@@ -307,6 +307,7 @@ public sealed class PlaysTests
         player.Listen();
         listener.Active = true;
         Gain gain = new();
+        List<string> came = [];
         var game = new EventGamePlayer(play, room);
         bool isTooSoon = cards == 4;
         for (int tenth = 0; Game.CurrentContext == Contexts.Bingo; tenth++)
@@ -329,6 +330,8 @@ public sealed class PlaysTests
                 game.Play();
             else if (RoomPlayer.Open<ModalBingo>() != null)
                 player.Act();
+            if (Game.CurrentContext == Contexts.Bingo && SharedLoadingScreenController.hasOpenScreen)
+                came = [.. gain.Lines]; // what comes up behind the curtain may bring more
             if (RoomPlayer.Open<ModalPostGame>() is { } results)
             {
                 gain.Hear(results);
@@ -338,7 +341,7 @@ public sealed class PlaysTests
         }
         gain.AssertCounted();
         transcript.End();
-        transcript.Tell("Gain", gain.Lines);
+        transcript.Tell("Gain", came);
         int news = 0;
         play.ToLobby("the round", window =>
         {

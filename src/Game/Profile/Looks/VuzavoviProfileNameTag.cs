@@ -8,11 +8,15 @@ public sealed class VuzavoviProfileNameTag : MonoVuzavovi
 
     TypeRow _sign = null!;
 
+    static VexmorRowSet Signs => Game.Me!.getRowSet("name_tags");
+
     public void initialize(TypeRow sign)
     {
         _sign = sign;
         _tag.initialize(Game.Me!);
         _tag.overrideNameTag(sign.id);
+        Signs.OnFrameAfterChange -= Show;
+        Signs.OnFrameAfterChange += Show; // a better one may come among the gifts
         Show();
     }
 
@@ -24,18 +28,21 @@ public sealed class VuzavoviProfileNameTag : MonoVuzavovi
         toState(isWaiting ? typeof(StateWaiting) : isLocked ? typeof(StateLocked) : SharedNameTag.BestOf(Game.Me!) == _sign ? typeof(StateWorn) : typeof(StateOwned));
     }
 
-    public async void tapMe()
+    public void tapMe()
     {
         if (state is StateWaiting)
-        {
-            await LookHints.OpenGifts();
-            if (Exists(this))
-                Show();
-        }
+            LookHints.OpenGifts();
         else if (state is StateLocked)
             LookHints.Show(_sign, Object);
         else
             TooltipFactory.CreateTooltipText(new StringLocalized("Your name always hangs on your best sign.").value, Object, TooltipBase.Orientation.North);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Game.Me != null)
+            Signs.OnFrameAfterChange -= Show;
+        base.OnDestroy();
     }
 
     sealed class StateLocked : MonoState;
