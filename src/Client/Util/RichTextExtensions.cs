@@ -54,16 +54,15 @@ public static class RichTextExtensions
         void Style(Map style)
         {
             label.Overflow = TextOverflow.Ellipsis;
-            bool fits = label.MinSize > 0, keepsSize = false;
-            if (style.TryGetValue("auto_size", out object? says))
-                (fits, keepsSize) = (IsTrue(says), !IsTrue(says));
-            label.MinSize = fits ? MathF.Max(label.MinSize, 1) : 0;
+            bool? fits = style.TryGetValue("auto_size", out object? says) ? IsTrue(says) : null;
+            if (fits is { } shrinks)
+                label.MinSize = shrinks ? MathF.Max(label.MinSize, 1) : 0;
             if (Values.TryDouble(style.GetValueOrDefault("line_spacing"), out double percent))
                 label.LineHeight = 1 + (float)percent / 100;
             if (style.TryGetValue("font_material", out object? material))
                 label.TakeMaterial(Values.Text(material));
             foreach ((string key, string field) in _looks)
-                if (!(keepsSize && key.StartsWith("auto_size")) && style.TryGetValue(key, out object? value) && !label.SetField(field, value))
+                if (!(fits == false && key.StartsWith("auto_size")) && style.TryGetValue(key, out object? value) && !label.SetField(field, value))
                     Log.Warning($"A text's style has '{Values.Text(value)}' for {key}.");
         }
     }

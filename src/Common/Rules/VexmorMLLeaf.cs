@@ -81,18 +81,16 @@ public abstract class VexmorMLLeaf : VexmorML
     public static double Whole(double amount) => Math.Round(amount, MidpointRounding.AwayFromZero);
 
     /// <summary>What a prize of that target gives: something whole, unless the design itself writes a fraction.</summary>
-    public double Given(double target) => _isFraction ? target : Whole(target);
+    protected double Given(double target) => _isFraction ? target : Whole(target);
 
     /// <summary>The token as it is given now: with its amount worked out, and what is left to chance drawn.</summary>
     public VexmorMLLeaf Drawn()
     {
-        Map now = new(data) { ["target"] = target() };
+        Map now = new(data) { ["target"] = Given(target()) };
         now.Remove("relative"); // is in the amount
         if (this is VexmorMLLeafCell cell)
             now["rowKey"] = cell.rowKey;
-        VexmorMLLeaf drawn = Read(new(new List<object?>(), World, funcLevel, _node.who, vars), now)!;
-        drawn._isFraction = _isFraction;
-        return drawn;
+        return Read(new(new List<object?>(), World, funcLevel, _node.who, vars), now)!;
     }
 
     double RawTarget => Values.Double(getSpecial(data.GetValueOrDefault("target")));

@@ -31,9 +31,7 @@ static class Payer
                 case VexmorMLLeaf leaf:
                     VexmorMLLeaf drawn = leaf.Drawn();
                     drawn.pay();
-                    Map given = Met(drawn);
-                    given["target"] = drawn.Given(drawn.target());
-                    paid.Add(given);
+                    paid.Add(Met(drawn));
                     break;
             }
         return paid;

@@ -48,10 +48,10 @@ public sealed class VuzavoviChatMessage : MonoPoolable
         bool isSystem = _messageType == SocketManager.Quote.MessageType.System, isMine = _userId == Game.Me!.id;
         (_user.Active, _system.Active) = (!isSystem, isSystem);
         _shownAge = -1;
+        ShowAge();
         if (isSystem)
         {
             _systemMessage.Value = _message;
-            ShowAge();
             return;
         }
         _vuzavoviLayout.Reverse = isMine;
@@ -65,7 +65,6 @@ public sealed class VuzavoviChatMessage : MonoPoolable
         if (_who.name == "0") // until the server has said who that is
             _name.Value = _from;
         _body.Value = _message;
-        ShowAge();
     }
 
     public void tapMe()
