@@ -274,10 +274,13 @@ public sealed partial class BingoGameGenerator
 
         void setCellDaubed((int Column, int Row) cell)
         {
-            if (NumberAt(cell) != 0)
-                Note("You are trying to daub a cell that is already daubed.", cell);
-            if (NumberAt(cell) != 0 || _ballsInGameByColumn[cell.Column].Count == 0)
+            if (_ballsInGameByColumn[cell.Column].Count == 0)
                 return;
+            if (NumberAt(cell) != 0)
+            {
+                Note("You are trying to daub a cell that is already daubed.", cell);
+                return;
+            }
             Set(cell, _ballsInGameByColumn[cell.Column], whitelist);
             Note("Daubed cell", cell);
             daubsSet++;
@@ -285,7 +288,12 @@ public sealed partial class BingoGameGenerator
 
         void setCellBlacklisted((int Column, int Row) cell)
         {
-            if (NumberAt(cell) != 0 || _ballsNotInGameByColumn[cell.Column].Count == 0)
+            if (NumberAt(cell) != 0)
+            {
+                Note("You are trying to black list a cell that is already blacklisted.", cell);
+                return;
+            }
+            if (_ballsNotInGameByColumn[cell.Column].Count == 0)
                 return;
             Set(cell, _ballsNotInGameByColumn[cell.Column], blacklist);
             Note("Blacklisted cell", cell);
