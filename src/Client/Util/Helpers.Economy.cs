@@ -23,9 +23,12 @@ public static partial class Helpers
     {
         foreach (VexmorML token in reqML.tokens)
             if (token is VexmorMLLeafCell { rowSet: "feature_unlocks" } cell)
-                return TypeSelect.Select("feature_unlocks", cell.rowKey) is { } feature ? (int)Math.Round(feature.getVXM("req_ml").target()) : 0;
+                return GetFeatureUnlockLevel(Values.IntOrZero(cell.rowKey));
         return 0;
     }
+
+    public static int GetFeatureUnlockLevel(int featureUnlockId) =>
+        TypeSelect.Select("feature_unlocks", featureUnlockId) is { } feature ? (int)Math.Round(feature.getVXM("req_ml").target()) : 0;
 
     public static bool IsFeatureUnlockClaimed(int featureUnlockId) => Game.Me!.getRowSet("feature_unlocks").getOrCreate(featureUnlockId).getInt("claims") > 0;
 

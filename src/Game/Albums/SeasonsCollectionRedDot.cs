@@ -5,7 +5,7 @@ public sealed class SeasonsCollectionRedDot : MonoShared
 {
     [Field] SceneObject _collectionsRedDot;
 
-    static IEnumerable<VexmorRowSet> Followed =>
+    protected override IEnumerable<VexmorRowSet> Followed =>
         new[]
         {
             "currencies", "expirables", "seasons", "feature_unlocks", "event_hyper_collections_rewards",
@@ -25,8 +25,6 @@ public sealed class SeasonsCollectionRedDot : MonoShared
 
     protected override void addListeners()
     {
-        foreach (VexmorRowSet rows in Followed)
-            rows.OnFrameAfterChange += setDirtyData;
         foreach (PayoutsTimed pack in Daily)
             pack.onClaimStateUpdated += setDirtyData;
     }
@@ -35,8 +33,6 @@ public sealed class SeasonsCollectionRedDot : MonoShared
     {
         if (Game.Me == null)
             return;
-        foreach (VexmorRowSet rows in Followed)
-            rows.OnFrameAfterChange -= setDirtyData;
         foreach (PayoutsTimed pack in Daily)
             pack.onClaimStateUpdated -= setDirtyData;
     }

@@ -22,19 +22,7 @@ public sealed class SharedDuplicatePackIcon : MonoShared
 
     public static bool IsReady => Reward.isClaimable();
 
-    protected override void addListeners()
-    {
-        Stars.OnFrameAfterChange += setDirtyData;
-        Game.Me!.getRowSet(CardAlbum.EventSeason.Sets).OnFrameAfterChange += setDirtyData;
-    }
-
-    protected override void removeListeners()
-    {
-        if (Game.Me == null)
-            return;
-        Stars.OnFrameAfterChange -= setDirtyData;
-        Game.Me.getRowSet(CardAlbum.EventSeason.Sets).OnFrameAfterChange -= setDirtyData;
-    }
+    protected override IEnumerable<VexmorRowSet> Followed => [Stars.rowSet, Game.Me!.getRowSet(CardAlbum.EventSeason.Sets)];
 
     protected override void handleDirtyUpdate()
     {

@@ -18,8 +18,6 @@ public sealed class SharedSeasonsButton : MonoStateMachine
 
     static int Feature => Seasons.IsNewStyleSeason ? Constants.ExchangeNodeIds.FeatureUnlocks.Collections : Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms;
 
-    static TypeRow Unlock => TypeSelect.Select("feature_unlocks", Feature)!;
-
     static bool HasSeason => Seasons.SeasonsPRow.getInt("end_time") > ServerTime.Now;
 
     /// <summary>Whether the player collects cards now.</summary>
@@ -52,7 +50,7 @@ public sealed class SharedSeasonsButton : MonoStateMachine
             toState<StateLocked>();
     }
 
-    static int Level => (int)Unlock.getVXM("req_ml").target();
+    static int Level => Helpers.GetFeatureUnlockLevel(Feature);
 
     void ShowAlert()
     {

@@ -6,21 +6,7 @@ public sealed class SharedStarShopIcon : MonoShared
     [Field] SceneObject _content, _alert;
     [Field] Text _progressText;
 
-    static IEnumerable<VexmorRowSet> Followed => new[] { "currencies", "seasons", "event_seasons", "feature_unlocks" }.Select(static name => Game.Me!.getRowSet(name));
-
-    protected override void addListeners()
-    {
-        foreach (VexmorRowSet rows in Followed)
-            rows.OnFrameAfterChange += setDirtyData;
-    }
-
-    protected override void removeListeners()
-    {
-        if (Game.Me == null)
-            return;
-        foreach (VexmorRowSet rows in Followed)
-            rows.OnFrameAfterChange -= setDirtyData;
-    }
+    protected override IEnumerable<VexmorRowSet> Followed => new[] { "currencies", "seasons", "event_seasons", "feature_unlocks" }.Select(static name => Game.Me!.getRowSet(name));
 
     protected override void handleDirtyUpdate()
     {

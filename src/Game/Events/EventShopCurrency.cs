@@ -4,6 +4,5 @@ namespace Ridar;
 sealed class EventShopCurrency : ITokenPicture
 {
     public object? PictureOf(VexmorMLLeaf token, TypeRow type) =>
-        type is { id: Constants.Currencies.EventShopCurrency, table.name: "currencies" } && EventShops.ActiveShopTypeRow is { } shop && shop.hasColumn("currency_sprite")
-            ? shop.getRaw("currency_sprite") : null;
+        type is { id: Constants.Currencies.EventShopCurrency, table.name: "currencies" } ? EventShops.ActiveShopTypeRow?.getRaw("currency_sprite") : null;
 }

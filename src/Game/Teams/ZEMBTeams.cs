@@ -20,8 +20,7 @@ public static class ZEMBTeams
 
     /// <summary>When teams open to the player.</summary>
     internal static string Opening => (Helpers.OpensLater(Constants.ExchangeNodeIds.FeatureUnlocks.Teams) ??
-        new("teams_feature_locked_level_text",
-            Helpers.Number((int)TypeSelect.Select("feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.Teams)!.getVXM("req_ml").target()))).value;
+        new("teams_feature_locked_level_text", Helpers.GetFeatureUnlockLevel(Constants.ExchangeNodeIds.FeatureUnlocks.Teams))).value;
 
     /// <summary>What a team says of itself: in the player's language where the team is one of the game's own.</summary>
     internal static string Motto(string description) => Localizations2.Get($"motto: {description}") is { Length: > 0 } known ? known : description;

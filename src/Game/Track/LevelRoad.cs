@@ -29,9 +29,6 @@ static class LevelRoad
     /// <summary>The same in whole percent, as players read it.</summary>
     public static int Percent(ExchangeNode prize, int experience) => (int)(Progress(prize, experience) * 100);
 
-    /// <summary>The level that so much experience leads to.</summary>
-    public static int LevelWith(int experience) => 1 + Levels.milestones.Count(milestone => milestone.target <= experience);
-
     /// <summary>The first milestone of a player's levels is the second level.</summary>
     static int ExperienceFor(int level) => level < 2 ? 0 : Levels.milestones[Math.Min(level - 2, Levels.milestones.Count - 1)].target;
 }

@@ -23,20 +23,18 @@ public sealed class SharedMessageInboxIcon : MonoShared
         BrazeContentCardController.triggerContentCardRefresh();
     }
 
+    protected override IEnumerable<VexmorRowSet> Followed => [Game.Me!.getRowSet("messages"), Game.Me.getRowSet("friends")];
+
     protected override void addListeners()
     {
-        Game.Me!.getRowSet("messages").OnFrameAfterChange += setDirtyData;
-        Game.Me.getRowSet("friends").OnFrameAfterChange += setDirtyData;
-        Game.Me.personal.OnFrameAfterChange += setDirtyData;
+        Game.Me!.personal.OnFrameAfterChange += setDirtyData;
         SocketManager.OnConnectionStateChanged += Returned;
         BrazeContentCardController.OnCardsUpdated += handleContentCardsUpdated;
     }
 
     protected override void removeListeners()
     {
-        Game.Me!.getRowSet("messages").OnFrameAfterChange -= setDirtyData;
-        Game.Me.getRowSet("friends").OnFrameAfterChange -= setDirtyData;
-        Game.Me.personal.OnFrameAfterChange -= setDirtyData;
+        Game.Me!.personal.OnFrameAfterChange -= setDirtyData;
         SocketManager.OnConnectionStateChanged -= Returned;
         BrazeContentCardController.OnCardsUpdated -= handleContentCardsUpdated;
     }

@@ -49,7 +49,7 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
 
     TypeRow Group => _eventExchangeNode.typeRow;
 
-    static string OpeningLevel => Values.Text(TypeSelect.Select("feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms)!.getVXM("req_ml").targetHuman());
+    static int OpeningLevel => Helpers.GetFeatureUnlockLevel(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms);
 
     static VexmorRow Feature => Game.Me!.getRowSet("feature_unlocks").getOrCreate(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms);
 

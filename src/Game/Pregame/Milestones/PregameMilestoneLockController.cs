@@ -22,7 +22,7 @@ public sealed class PregameMilestoneLockController : MonoStateMachine
             toState<StateUnlocked>();
             return;
         }
-        _lockedText.apply((int)TypeSelect.Select("feature_unlocks", Feature)!.getVXM("req_ml").target());
+        _lockedText.apply(Helpers.GetFeatureUnlockLevel(Feature));
         if (Helpers.OpensLater(Feature) is { } later)
             _lockedText.textDisplays.ForEach(text => text.Value = later.value);
         _feature = Game.Me!.getRowSet("feature_unlocks").getOrCreate(Feature);

@@ -16,6 +16,7 @@ public abstract class MonoShared : Component
     [Field] bool _initializeOnAwake;
 
     bool _hasDirtyData, _listening;
+    VexmorRowSet[] _followed = [];
 
     static MonoShared() => Statics.OnReset(() => _PauseCount = 0);
 
@@ -46,7 +47,10 @@ public abstract class MonoShared : Component
 
     public virtual void setDirtyData(object? obj) => setDirtyData();
 
-    /// <summary>Begins and ends to watch the data.</summary>
+    /// <summary>Whatever changes in these sets of the player's rows has to do with the data.</summary>
+    protected virtual IEnumerable<VexmorRowSet> Followed => [];
+
+    /// <summary>Begins and ends to watch the rest of the data.</summary>
     protected virtual void addListeners() { }
 
     protected virtual void removeListeners() { }
@@ -61,6 +65,11 @@ public abstract class MonoShared : Component
         if (listens == _listening)
             return;
         _listening = listens;
+        foreach (VexmorRowSet rows in _followed)
+            rows.OnFrameAfterChange -= setDirtyData;
+        _followed = listens ? [.. Followed] : [];
+        foreach (VexmorRowSet rows in _followed)
+            rows.OnFrameAfterChange += setDirtyData;
         if (listens)
         {
             addListeners();
