@@ -1,12 +1,22 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ridar;
 
 /// <summary>A player's name, on the best sign that they have.</summary>
 public sealed class SharedNameTag : MonoStateMachine
 {
-    [Field] Text _activeName, _inactiveName;
-    [Field] Image _plate;
+    [Field, AllowNull] Text _activeName, _inactiveName;
+    [Field, AllowNull] Image _plate;
 
     User? _who;
+
+    public override void FillDefaults()
+    {
+        base.FillDefaults();
+        _activeName ??= Object.Find("StateActive/text")!.Get<Text>()!;
+        _inactiveName ??= Object.Find("StateInactive/text")!.Get<Text>()!;
+        _plate ??= Object.Find("StateActive/plate")!.Get<Image>()!;
+    }
 
     internal static bool Has(User who, TypeRow tag) => who.getRowSet("name_tags").get(tag.id)?.getInt("amount") > 0;
 
