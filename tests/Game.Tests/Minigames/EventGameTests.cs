@@ -374,4 +374,15 @@ public class EventGameTests
         play.Host.Run(1);
         Assert.Null(EventGamePlayer.Game);
     }
+
+    [Fact]
+    public void An_event_may_have_another_window_in_place_of_a_game()
+    {
+        using Play play = Begin();
+        Task game = ModalEventMinigameBase.Make("modal_notifications_prompt", null, null, 1, canUserClose: false);
+        play.Host.Run(1);
+        Assert.False(game.IsCompleted); // the round waits
+        Assert.IsType<ModalNotificationsPrompt>(MonoModal.OpenModals[^1]).close();
+        play.Host.Until(() => game.IsCompleted);
+    }
 }
