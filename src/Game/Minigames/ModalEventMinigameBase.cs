@@ -40,7 +40,10 @@ public abstract class ModalEventMinigameBase : MonoModal
     /// <summary>The numbers on the screen wait for what was won.</summary>
     protected Held? _numbers { get; private set; }
 
-    /// <summary>Opens the game of that key with all that it is handed, or another window that an event has in its place. Ends when it is closed, and at once when there is none.</summary>
+    /// <summary>
+    /// Opens the game of that key with all that it is handed, or another window that an event has in its place. Ends when it is closed,
+    /// and at once when there is none.
+    /// </summary>
     public static Task Make(string prefabKey, PayoutsMilestones? milestones, ExchangeNode? bingoRoomExchangeNode, int currencyGained, bool canUserClose,
         Action<ModalEventMinigameBase>? initialization = null) => MonoModal.Make(window =>
     {
