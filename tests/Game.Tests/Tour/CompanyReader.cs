@@ -108,14 +108,14 @@ public abstract class CompanyReader
             string[] known =
             [
                 .. Words.Of(row).SelectMany(static line => line.Split(Words.Between)).Where(static sign => Array.Exists(_pictures, sign.StartsWith)),
-                .. _texts.Select(row.Find).OfType<SceneObject>().Select(static text => text.Get<Text>()!.Value.Replace("Level ", "").Replace(Game.Me!.name, "Me")),
+                .. _texts.Select(row.Find).OfType<SceneObject>().Select(static text => text.GetBelow<Text>()!.Value.Replace("Level ", "").Replace(Game.Me!.name, "Me")),
             ];
             play.Host.Tap(tapped == null ? row : row.Find(tapped)!);
             Read("there");
             said.Remove("there", out List<string>? there);
             Assert.All(known, sign => Assert.Contains(sign, there!));
             if (@as != null)
-                said[$"{@as} {row.Find("name")!.Get<Text>()!.Value}"] = there!;
+                said[$"{@as} {row.Find("name")!.GetBelow<Text>()!.Value}"] = there!;
             Close();
         }
     }

@@ -221,7 +221,7 @@ sealed partial class StaleCheck(Tour tour, HashSet<string> tapped)
     /// <summary>It comes and goes by itself, or with what others play.</summary>
     static bool Passes(SceneObject o) => o.Get<Countdown>() != null || o.GetAbove<TooltipBase>() != null || o.GetAbove<SharedMascot>() != null ||
         o.GetAbove<SharedChatButton>() != null || o.GetAbove<EventRoomIconsTray>() != null ||
-        o.GetAbove<VuzavoviSocialGift>() is { state: VuzavoviSocialGift.StateClaimed } ||
+        o.GetAbove<VuzavoviSocialGift>() != null || // one that was refused counts as taken elsewhere
         o.GetAbove<VuzavoviAllianceSearch>() != null || // a team that would not have the player goes from the list
         o.GetAbove<VuzavoviShopItem>() is { state: VuzavoviShopItem.StateClaimed } || o.Path.Contains("/tile/first/") ||
         o.Path.EndsWith("/season/rank", StringComparison.Ordinal);

@@ -198,6 +198,7 @@ public sealed class TeamCompanyTests : CompanyReader
         {
             SceneObject share = Window.GetAllBelow<VuzavoviSocialGift>().ConvertAll(static gift => gift.Object).Single(static gift =>
                 gift.GetAllBelow<Text>().Exists(static text => text.Value.StartsWith("Your team did well")) && gift.Find("StateClaimable/claim")!.IsLive);
+            ScrollTo(share);
             play.Host.Tap(share.Find("StateClaimable/claim")!);
             play.Take();
         });
@@ -270,7 +271,7 @@ public sealed class TeamCompanyTests : CompanyReader
     /// <summary>What the player may do about whom.</summary>
     void ReadRights(string side) => Write(side, Window.GetAllBelow<VuzavoviAllianceInfo>().Select(static row => string.Join(Words.Between,
         row.Object.GetAllBelow<Button>().Where(static button => button.IsUsable && button.Object.IsLive).Select(static button => button.Object.Name)
-            .Prepend(row.Object.Find("name")!.Get<Text>()!.Value.Replace(Game.Me!.name, "Me")))));
+            .Prepend(row.Object.Find("name")!.GetBelow<Text>()!.Value.Replace(Game.Me!.name, "Me")))));
 
     void Ask(string who, string button)
     {
