@@ -4,7 +4,9 @@ namespace Ridar;
 public sealed class ModalSeasonStart : ModalOfSeason
 {
     [Field] Text _name;
-    [Field] Image _seasonThemeLogo;
+
+    /// <summary>The sign that announces the season, with its logo on it.</summary>
+    [Field] Image _seasonThemeLogo, _logo;
     [Field] SceneObject _background;
     [Field] Countdown _time;
     [Field] MLDisplay _prize;
@@ -16,7 +18,8 @@ public sealed class ModalSeasonStart : ModalOfSeason
     {
         Helpers.CreatePrefab(Theme.getString("prefab_background"), _background);
         _name.Value = new StringLocalized(Theme.getString("name")).value;
-        Helpers.SetContent(_seasonThemeLogo, Theme.getString("logo"));
+        Helpers.SetContent(_seasonThemeLogo, Theme.getString("season_start_logo"));
+        Helpers.SetContent(_logo, Theme.getString("logo"));
         closeAt(Seasons.SeasonsPRow.getInt("end_time"), _time);
         base.make();
         _prize.fillDisplay(Exchanges.Get(Constants.ExchangeIds.SeasonsShop).getNode(Constants.ExchangeNodeIds.SeasonShop.SeasonRoot)!.Payout);
