@@ -93,11 +93,14 @@ public sealed class OfferTests
         int coins = Coins, buys = 0;
         Task seen = RollCallLocation.Fire(Constants.RollCallLocations.MainQueue);
         play.Host.Until(static () => Offer != null);
+        play.Host.Run(0.3f);
+        SceneObject price = Offer!.Object.Find("panel/price")!;
+        Assert.Equal(price.Find("buy")!.WorldRect.Center.X, price.Find("worth")!.WorldRect.Center.X, 2f); // the worth is struck through on the button
         play.Host.Run(2);
         ExchangeNode node = Node(Daily);
-        double struck = double.Parse(Offer!.Object.Find("panel/price/worth")!.Get<Text>()!.Value.TrimStart('$'), CultureInfo.InvariantCulture);
+        double struck = double.Parse(price.Find("worth")!.Get<Text>()!.Value.TrimStart('$'), CultureInfo.InvariantCulture);
         Assert.InRange(struck, TypeSelect.Select("iaps", Helpers.getIAPToken(node)!.typeId)!.getFloat("price_usd"), node.getPayout().tokens.Sum(WorthTests.Worth) * 1.02);
-        play.Host.Tap(Offer!.Object.Find("panel/price/buy")!);
+        play.Host.Tap(price.Find("buy")!);
         Choose(play, "more/last"); // the player thinks again
         play.Host.Run(2);
         Assert.Equal((coins, 0), (Coins, node.claims));

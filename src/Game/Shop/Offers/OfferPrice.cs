@@ -67,9 +67,9 @@ public sealed class OfferPrice : Component, ILocalized
         if (!Strikes)
             return;
         SceneObject worth = _ogValueText!.Object;
-        (_place, _lineFill!.Scale, _priceText.Object.Scale) = (worth.Offset, new(0, 1, 1), default);
-        worth.Scale = new(LargeWorth);
-        worth.WorldPosition = _priceText.Object.WorldPosition;
+        (_place, worth.Scale, _lineFill!.Scale) = (worth.Offset, new(LargeWorth), new(0, 1, 1));
+        worth.WorldPosition += new Vector3(_priceText.Object.WorldRect.Center - worth.WorldRect.Center, 0);
+        _priceText.Object.Scale = default;
     }
 
     public void Strike()
