@@ -16,11 +16,8 @@ static class AlbumHelpers
     }
 
     /// <summary>The stars on the cards of a set.</summary>
-    public static (int Owned, int All) Stars(ExchangeNode set)
-    {
-        IEnumerable<TypeRow> cards = CardsOf(set), owned = cards.Where(static card => Running.Copies(RuleWorld.Instance, card) > 0);
-        return (owned.Sum(static card => card.getInt("rarity")), cards.Sum(static card => card.getInt("rarity")));
-    }
+    public static (int Owned, int All) Stars(ExchangeNode set) =>
+        (Running.Stars(RuleWorld.Instance, set.typeId), CardsOf(set).Sum(static card => card.getInt("rarity")));
 
     /// <summary>The cards of the whole album.</summary>
     public static (int Owned, int All) Count() => Sets.rootNodes.Select(Count).Aggregate((Owned: 0, All: 0), static (sum, set) => (sum.Owned + set.Owned, sum.All + set.All));

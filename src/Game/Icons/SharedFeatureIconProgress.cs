@@ -127,9 +127,9 @@ public abstract class SharedFeatureIconProgress : SharedFeatureIconBase
     }
 
     /// <summary>What it shows after a round.</summary>
-    public virtual Sequence animateProgressSetUp() => new();
+    public virtual Sequence animateProgressSetUp() => animateProgress();
 
-    public Sequence animateProgress(Action? callback) => new Sequence().Owner(this).Append(popCurrencyAnimation(_unconfirmedPoints, null)).Append(callback).Append(catchUp);
+    public Sequence animateProgress(Action? callback = null) => new Sequence().Owner(this).Append(popCurrencyAnimation(_unconfirmedPoints, null)).Append(callback).Append(catchUp);
 
     public virtual Sequence popCurrencyAnimation(int currencyGained, Action? callback)
     {

@@ -96,7 +96,7 @@ public sealed class SharedVellicornLobbyIcon : SharedFeatureIconProgress
             (_endPercent, _endLevel, _endProgressAmount) = (next.progressPercent, next.number, (int)MathF.Round(Math.Min(next.progressPercent * 100, 100)));
         else
             _usesProgressBar = false; // there is no step left that it could lead to
-        return animateProgress(null);
+        return animateProgress();
     }
 
     protected override void OnCreate()

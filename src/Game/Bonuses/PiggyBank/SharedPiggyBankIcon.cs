@@ -96,8 +96,6 @@ public sealed class SharedPiggyBankIcon : SharedFeatureIconProgress
         openTrayIfAble();
     }
 
-    public override Sequence animateProgressSetUp() => animateProgress(null);
-
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -30,8 +30,6 @@ public sealed class SharedPinataPartyIcon : SharedFeatureIconProgress
 
     public override bool hasUpdate() => base.hasUpdate() && Helpers.findPinata() != null;
 
-    public override Sequence animateProgressSetUp() => animateProgress(null);
-
     public override void setUpProgressCached()
     {
         cacheLoadData();

@@ -57,8 +57,6 @@ public sealed class SharedEventShopIcon : SharedFeatureIconProgress
 
     public override bool hasUpdate() => base.hasUpdate() && !isIconLocked() && EventShops.GetActiveShop != null;
 
-    public override Sequence animateProgressSetUp() => animateProgress(null);
-
     protected override void OnDestroy()
     {
         if (Game.Me is { } me)

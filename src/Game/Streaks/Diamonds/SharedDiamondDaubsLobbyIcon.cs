@@ -53,8 +53,6 @@ public sealed class SharedDiamondDaubsLobbyIcon : SharedFeatureIconProgress
         openTrayIfAble();
     }
 
-    public override Sequence animateProgressSetUp() => animateProgress(null);
-
     protected override void OnCreate()
     {
         base.OnCreate();
