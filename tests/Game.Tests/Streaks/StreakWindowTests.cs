@@ -98,10 +98,12 @@ public class StreakWindowTests
     {
         using Play play = StreakTests.Begin("progress_streaks");
         play.MakeLayers();
+        SceneObject count = Template.Create("streaks/SharedDiamondDaubsLobbyIcon", CanvasManager.GetLayer(CanvasManager.Layer.UI)).Find("content/count")!;
         for (int i = 0; i < 3; i++)
             StreakTests.Round(play, isWon: true);
         _ = ModalDiamondDaubs.Make();
         play.Host.Run(2);
+        Assert.True(count.Active);
         SceneObject way = Front.Object.Find("panel/paper/StateUnfilled")!;
         Assert.Equal(("3/5", true), (way.Find("bar/text")!.Get<Text>()!.Value, way.Active));
         Assert.Equal([false, true, false, true, false], way.Find("prizes")!.Children.Select(static cell => cell.Find("token")!.Active));
@@ -118,6 +120,7 @@ public class StreakWindowTests
         play.Host.Tap(Front.Object.Find("show/tap")!);
         play.Host.Run(1);
         Assert.True(ProgressStreaks.hasSeenBoostAnimation());
+        Assert.False(count.Active); // there is nothing left to count
         Front.processBackInput();
         play.Host.Run(1);
         Assert.Empty(MonoModal.OpenModals);

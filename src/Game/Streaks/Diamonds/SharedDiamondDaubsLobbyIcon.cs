@@ -73,7 +73,7 @@ public sealed class SharedDiamondDaubsLobbyIcon : SharedFeatureIconProgress
             _m.ShowIn(true, _m._content);
             bool on = ProgressStreaks.isBonusActive() && !_m.isBehind;
             _m._image.Picture = on ? _m._filledStreakSprite : _m._unfilledStreakSprite;
-            _m._streakTextProgress.Object.Active = _m._streakTextBackHalf.Object.Active = !on;
+            _m._streakTextProgress.Object.Parent!.Active = !on;
             if (!_m.isBehind)
                 _m._streakTextProgress.Value = Values.Text(ProgressStreaks.getProgressStreak());
             _m._streakTextBackHalf.Value = $"/{ProgressStreaks.getProgressStreakGoal()}";
