@@ -32,10 +32,7 @@ public abstract class ModalEventMinigameBase : MonoModal
     public static float RewardMultiplier => Helpers.GetEconomyMultiplier(BingoPlays.Economy);
 
     /// <summary>The same, and what the first bingo will make of it when the player looks at the prizes before a round.</summary>
-    public float prizeMultiplier => _roomBoost == 0 || _currencyGained > 0 ? RewardMultiplier : MultiplierIn(_roomBoost);
-
-    /// <summary>What it is after the next bingo in a room with that boost.</summary>
-    public static float MultiplierIn(int boost) => EconomyLevel.Factor(RuleWorld.Instance, BingoPlays.Economy, BingoPlays.BoostAfter(RuleWorld.Instance, 1, boost));
+    public float prizeMultiplier => _roomBoost == 0 || _currencyGained > 0 ? RewardMultiplier : BingoPlays.FactorIn(RuleWorld.Instance, _roomBoost);
 
     /// <summary>The numbers on the screen wait for what was won.</summary>
     protected Held? _numbers { get; private set; }

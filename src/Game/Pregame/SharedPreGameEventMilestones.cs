@@ -53,8 +53,7 @@ public sealed class SharedPreGameEventMilestones : MonoStateMachine
     }
 
     VexmorMLNode PrizeOf(PayoutsMilestones.PayoutsMilestone? milestone) =>
-        milestone?.typeRow.getVXM("payout_ml",
-            EconomyLevel.Factor(RuleWorld.Instance, BingoPlays.Economy, BingoPlays.BoostAfter(RuleWorld.Instance, 1, _boost))) ?? VexmorML.Make("[]");
+        milestone?.typeRow.getVXM("payout_ml", BingoPlays.FactorIn(RuleWorld.Instance, _boost)) ?? VexmorML.Make("[]");
 
     public void tapShowMultiReward() => ModalMessage.Make(new("Your next prize:"), modal => modal.showML(PrizeOf(_milestone!.nextUnclaimedMilestone)));
 

@@ -21,4 +21,7 @@ public static class BingoPlays
         int before = player.Int(Bingos);
         return before == 0 ? boost : (before * Values.Double(player.Value(Boost)) + bingos * boost) / (before + bingos);
     }
+
+    /// <summary>The factor of prizes after the next bingo in a room with that boost.</summary>
+    public static float FactorIn(IRuleWorld world, int boost) => EconomyLevel.Factor(world, Economy, BoostAfter(world, 1, boost));
 }
