@@ -155,7 +155,7 @@ static partial class Words
         o.Get<InventorySlot>() != null || o.Get<Balances>() != null || o.Get<RollCallCarousel>() != null ||
         (isRound ? IsCommon(o) : Array.Exists(_lucky, o.Name.Contains));
 
-    /// <summary>Each daub, each number on a card, lamps that blink, and which event the lobby is just pointing at.</summary>
+    /// <summary>Each daub and what it earns, each number on a card, lamps that blink, and which event the lobby is just pointing at.</summary>
     static bool IsCommon(SceneObject o) => o.Get<AnimatedBingoDaub>() != null || o.Get<SharedAbstractTrailBingoRoom>() != null || o.Get<EventRoomIconsTray>() != null ||
-        o.Name == "lamps" || o.Get<Text>() != null && o.Parent?.Get<AnimatedBingoCardCell>() != null;
+        o.Name is "lamps" or "DaubXp" || o.Get<Text>() != null && o.Parent?.Get<AnimatedBingoCardCell>() != null;
 }
