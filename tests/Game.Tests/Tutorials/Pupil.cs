@@ -61,7 +61,8 @@ sealed class Pupil : IDisposable
     /// <summary>One that a screen plays, or a template of steps.</summary>
     bool IsRunning => ZEMBTutorials.IsActive(lesson) || Scene.Root.GetAllBelow<Tutorial>().Exists(script => script.isPlaying && script.Object.Name == lesson);
 
-    bool HasBegun => IsRunning || Mine.getInt("starts") > 0 || Mine.getInt("seen") > 0;
+    /// <summary>One that was dropped on the way comes again.</summary>
+    bool HasBegun => IsRunning || Mine.getInt("seen") > 0;
 
     public void Dispose() => play.Dispose();
 
