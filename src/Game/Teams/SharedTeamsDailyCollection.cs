@@ -225,9 +225,12 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
         return Release.Once(() => _symbolAmountPause--);
     }
 
+    /// <summary>The first time of a day pays the player, and all others only their team.</summary>
+    bool IsWorthIt => !_teamsUnlocked || isOnTeam || _collectionItemExchange?.vexmorRow.getInt("claims") == 0;
+
     void checkItemCost()
     {
-        bool affordable = _dailyCollectionType?.getVXM("cost_ml").canAfford() == true;
+        bool affordable = IsWorthIt && _dailyCollectionType?.getVXM("cost_ml").canAfford() == true;
         _revealButton.invite(affordable);
         _symbols.Beckon(affordable);
     }

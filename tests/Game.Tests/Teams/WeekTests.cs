@@ -68,6 +68,30 @@ public class WeekTests
     }
 
     [Fact]
+    public void Without_a_team_only_the_first_reveal_of_a_day_is_paid_for()
+    {
+        using var play = new Play(Give.Allow());
+        play.MakeLayers();
+        Scene.Add("context").Add<AllianceSync>();
+        TeamStops.Unlock(play);
+        TeamStops.Stock(play);
+        Give.Cell(play, "tutorials", "ftue_teams", "seen", 1);
+        Sync(play);
+        ModalTeams.Make();
+        play.Host.Run(3);
+        SceneObject reveal = MonoModal.OpenModals[0].Object.Find("panel/paper/day/item/reveal")!;
+        int symbols = Symbols;
+        play.Host.Tap(reveal);
+        play.Host.Run(10);
+        Assert.True(Symbols < symbols);
+        Assert.True(Item(1).typeRow.getVXM("cost_ml").canAfford());
+        Assert.False(reveal.Get<Button>()!.Interactable);
+        TeamStops.Join(play);
+        play.Host.Run(5);
+        Assert.True(MonoModal.OpenModals[0].Object.Find("panel/paper/day/item/reveal")!.Get<Button>()!.Interactable);
+    }
+
+    [Fact]
     public void Between_two_weeks_the_screen_waits_for_the_next_and_shows_nothing_that_is_over()
     {
         using var play = new Play(Give.Allow(Design.With(
