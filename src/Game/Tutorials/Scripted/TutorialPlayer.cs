@@ -63,10 +63,18 @@ public sealed class TutorialPlayer : Component
         }
         CurrentlyPlaying = this;
         _playing = tutorial!.Create().Get<Tutorial>()!;
-        _playing.play(onComplete, logStart: true);
-        if (playOnlyOnce)
-            flagSeen();
-        Pay(payOnStart);
+        Action count = Release.Once(() => // not before the reply: the two would overtake each other
+        {
+            if (playOnlyOnce)
+                flagSeen();
+            Pay(payOnStart);
+        });
+        _playing.onTutorialStarted += count;
+        _playing.play(played =>
+        {
+            count(); // also when it was refused
+            onComplete(played);
+        }, logStart: true);
     }
 
     /// <summary>Something else has become more important.</summary>
