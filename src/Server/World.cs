@@ -4,6 +4,7 @@ namespace GameServer;
 sealed class World : IDisposable
 {
     readonly HouseFile _house;
+    long _replies = TimeProvider.System.GetUtcNow().ToUnixTimeMilliseconds() * 1000;
 
     public World(ServerOptions options)
     {
@@ -52,6 +53,12 @@ sealed class World : IDisposable
 
     /// <summary>In seconds since 1970.</summary>
     public int Now => (int)Options.Time.GetUtcNow().ToUnixTimeSeconds();
+
+    /// <summary>
+    /// Rises from reply to reply: games take the rows of the newest, whichever arrives first. A server that starts again goes on above what the
+    /// one before has told, whatever date the game has.
+    /// </summary>
+    public long NextReply() => Interlocked.Increment(ref _replies);
 
     public void Log(string line) => Options.Log(line);
 

@@ -44,6 +44,8 @@ public sealed partial class ServerRequest
     static void Count(int more)
     {
         ActiveRequests += more;
+        if (ActiveRequests == 0)
+            ReplyOrder.Forget();
         OnActiveRequestCountChanged?.Invoke(ActiveRequests);
     }
 

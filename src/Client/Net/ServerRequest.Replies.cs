@@ -69,12 +69,13 @@ public sealed partial class ServerRequest
     /// </summary>
     public static void ProcessResponse(Map response)
     {
-        RowSetPurger? purger = response.GetValueOrDefault("rowSets") is List<object?> targets ? new(targets) : null;
+        long number = Values.TryLong(response.GetValueOrDefault("order"), out long order) ? order : 0;
+        RowSetPurger? purger = response.GetValueOrDefault("rowSets") is List<object?> targets ? new(targets, number) : null;
         bool whole = true;
         foreach (object? instruction in response.GetValueOrDefault("ins") as List<object?> ?? [])
             try
             {
-                Apply((Map)instruction!);
+                Apply((Map)instruction!, number);
             }
             catch (Exception error)
             {
@@ -88,11 +89,12 @@ public sealed partial class ServerRequest
             purger?.release();
     }
 
-    static void Apply(Map instruction)
+    static void Apply(Map instruction, long reply)
     {
         VexmorAuthority server = VexmorAuthorityServer.Singleton;
         switch (Values.Text(instruction["0"]))
         {
+            case "update" or "delete" when !IsNewest((Map)instruction["meta"]!): break;
             case "update": server.update((Map)instruction["meta"]!, instruction["data"] as Map); break;
             case "delete": server.delete((Map)instruction["meta"]!); break;
             case "ObjDef": server.addDef((string)instruction["object"]!, (Map)instruction["rowSets"]!); break;
@@ -104,6 +106,9 @@ public sealed partial class ServerRequest
             case "TypeAppend": TypeSelect.Singleton.append((string)instruction["table"]!, instruction["data"] as Map); break;
             case var unknown: Log.Warning($"Instruction unknown {unknown}"); break;
         }
+
+        bool IsNewest(Map row) =>
+            ReplyOrder.IsNewest(reply, (string)row["object"]!, Values.Text(row["object_id"]), (string)row["row_set"]!, Values.Text(row["key"]));
     }
 
     /// <summary>
@@ -135,13 +140,16 @@ public sealed partial class ServerRequest
     {
         readonly List<VexmorRow> _rows = [];
 
-        public RowSetPurger(List<object?> targets)
+        public RowSetPurger(List<object?> targets, long reply)
         {
             foreach (object? target in targets)
                 try
                 {
                     var parts = (List<object?>)target!;
-                    _rows.AddRange(VexmorAuthorityServer.Singleton.get(Values.Text(parts[1]), Values.Text(parts[0])).getRowSet(Values.Text(parts[2])));
+                    (string type, string id, string name) = (Values.Text(parts[0]), Values.Text(parts[1]), Values.Text(parts[2]));
+                    VexmorRowSet rowSet = VexmorAuthorityServer.Singleton.get(id, type).getRowSet(name);
+                    if (ReplyOrder.IsNewest(reply, type, id, name))
+                        _rows.AddRange(rowSet.Where(row => ReplyOrder.IsNewest(reply, type, id, name, row.storedKey)));
                 }
                 catch (Exception error)
                 {

@@ -60,6 +60,7 @@ sealed class Changes(World world, string player)
         if (_resynced.Count > 0)
             reply["rowSets"] = _resynced.Select(static set => (object?)new List<object?> { set.Object, set.Id, set.RowSet }).ToList();
         reply["ins"] = _instructions.Values.ToList<object?>();
+        reply["order"] = world.NextReply();
     }
 
     /// <summary>

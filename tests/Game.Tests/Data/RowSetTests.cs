@@ -57,6 +57,33 @@ public class RowSetTests
         Assert.Equal(["2", "0", "9"], heard);
     }
 
+    /// <summary>What replies tell: amounts of rows, none for one that is gone, "all" when the set comes whole.</summary>
+    [Theory]
+    [InlineData("1=4", "1=3 2=5", "1=4 2=5 9=9")]
+    [InlineData("1=", "1=3", "9=9")]
+    [InlineData("1=4", "1=", "1=4 9=9")]
+    [InlineData("1=4", "all 3=3", "1=4 3=3")]
+    [InlineData("all 1=4", "1=3 2=5", "1=4")]
+    [InlineData("all 1=4", "all 2=5", "1=4")]
+    public void A_reply_that_a_newer_one_has_overtaken_sets_nothing_back(string newer, string older, string expected)
+    {
+        Tell(0, "1=1 9=9");
+        Tell(2, newer);
+        Tell(1, older);
+        Assert.Equal(expected, string.Join(' ', Currencies.Select(static row => $"{row.storedKey}={row["amount"]}").Order()));
+        ServerRequest.ActiveRequestsIncrement();
+        ServerRequest.ActiveRequestsDescrement();
+        Tell(1, "1=7"); // nothing older can be under way any more
+        Assert.Equal(7, Currencies[1]!.getInt("amount"));
+
+        void Tell(int order, string what)
+        {
+            IEnumerable<string> rows = what.Split(' ').Where(static word => word != "all").Select(static row => row.Split('=')).Select(static row =>
+                row[1].Length > 0 ? Update(row[0], $$"""{"amount": {{row[1]}}}""") : Update(row[0], "{}").Replace("update", "delete"));
+            Receive($$"""{"order": {{order}}, "rowSets": [{{(what.StartsWith("all") ? """["user", "12", "currencies"]""" : "")}}], "ins": [{{string.Join(',', rows)}}]}""");
+        }
+    }
+
     [Fact]
     public void A_bad_instruction_costs_only_itself()
     {

@@ -19,6 +19,36 @@ public class TransportTests
         Assert.Equal((3, 1), (lost, Sessions));
     }
 
+    [Fact]
+    public void A_reply_that_comes_after_a_later_one_sets_nothing_back()
+    {
+        using ManualResetEventSlim done = new(), overtaken = new();
+        using var play = new Play(options => options with
+        {
+            AlterReply = (_, reply) =>
+            {
+                if (reply.Contains("\"Old\""))
+                {
+                    done.Set();
+                    overtaken.Wait(TimeSpan.FromMinutes(1));
+                }
+                return reply;
+            },
+        });
+        List<string> replies = [];
+        _ = new ServerRequest("SetName", null, _ => replies.Add("old"), new() { ["name"] = "Old", ["method"] = "2" }, sendBehaviour: ServerRequest.SendBehaviour.Immediate);
+        Assert.True(done.Wait(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken));
+        _ = new ServerBase.SetName("New", 2, _ =>
+        {
+            replies.Add("new");
+            overtaken.Set();
+        });
+        play.Host.HoldsClock = false;
+        play.Await(() => replies.Count == 2);
+        Assert.Equal(["new", "old"], replies);
+        Assert.Equal("New", Game.Me!.name);
+    }
+
     /// <summary>Without batches the first command goes alone, and those that piled up behind it go side by side.</summary>
     [Theory]
     [InlineData(false, "LangSet,Null,SetName")]

@@ -63,18 +63,10 @@ public sealed class TutorialPlayer : Component
         }
         CurrentlyPlaying = this;
         _playing = tutorial!.Create().Get<Tutorial>()!;
-        Action count = Release.Once(() => // not before the reply: the two would overtake each other
-        {
-            if (playOnlyOnce)
-                flagSeen();
-            Pay(payOnStart);
-        });
-        _playing.onTutorialStarted += count;
-        _playing.play(played =>
-        {
-            count(); // also when it was refused
-            onComplete(played);
-        }, logStart: true);
+        _playing.play(onComplete, logStart: true);
+        if (playOnlyOnce)
+            flagSeen();
+        Pay(payOnStart);
     }
 
     /// <summary>Something else has become more important.</summary>
