@@ -111,12 +111,11 @@ public sealed class TypeDataLoader
 
     static async void Save(Map hashes)
     {
-        using IDisposable work = Pending.Begin();
         var content = new ArrayBufferWriter<byte>();
         WriteCache(content, hashes);
         try
         {
-            await Task.Run(() => SafeFile.Write(jsonFilePath, [.. content.WrittenSpan[..^1], .. Seal(content.WrittenSpan[..^1])]));
+            await Pending.Run(() => SafeFile.Write(jsonFilePath, [.. content.WrittenSpan[..^1], .. Seal(content.WrittenSpan[..^1])]));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -12,10 +12,9 @@ static class Download
     /// <summary>What <paramref name="read"/> makes of the file, or null when it can't be had or read.</summary>
     public static async Task<T?> Get<T>(string url, Func<byte[], T> read) where T : class
     {
-        using IDisposable work = Pending.Begin();
         try
         {
-            return await Task.Run(async () => read(await Bytes(url)));
+            return await Pending.Run(async () => read(await Bytes(url)));
         }
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException or IOException or UriFormatException
                                           or InvalidOperationException or NotSupportedException)

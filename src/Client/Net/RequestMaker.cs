@@ -44,7 +44,6 @@ static partial class RequestMaker
 
     static async void Post(string url, Dictionary<string, string> fields, Dictionary<string, byte[]>? files, Action<string, Map> done, Action failed)
     {
-        using IDisposable work = Pending.Begin();
         double asked = ServerTime.SystemEpoch;
         string body;
         Map reply;
@@ -52,7 +51,7 @@ static partial class RequestMaker
         {
             using HttpContent form = Form(fields, files);
             using var limit = new CancellationTokenSource(_patience, Clock.Provider);
-            (body, reply) = await Task.Run(() => Exchange(url, form, limit.Token), limit.Token);
+            (body, reply) = await Pending.Run(() => Exchange(url, form, limit.Token));
         }
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException or IOException or UriFormatException or InvalidOperationException)
         {

@@ -16,11 +16,7 @@ public static class PhotoImporter
     }) ? Permission.Granted : Permission.Denied;
 
     /// <summary>The picture as it is sent: its shorter side gets that many pixels. Null for what is none.</summary>
-    public static async Task<byte[]?> LoadImageAtPath(string path, int shorterSide)
-    {
-        using IDisposable work = Pending.Begin();
-        return await Task.Run(() => Load(path, shorterSide));
-    }
+    public static Task<byte[]?> LoadImageAtPath(string path, int shorterSide) => Pending.Run(() => Load(path, shorterSide));
 
     static byte[]? Load(string path, int shorterSide)
     {

@@ -15,10 +15,8 @@ public static partial class Assets
         HashSet<string> paths = [.. _kinds.Value.SelectMany(kind => kind.Paths(folder))];
         _mounted = [folder, .. _mounted];
         Forget(asset => paths.Contains(asset.Path));
-        if (!preload)
-            return;
-        using IDisposable work = Pending.Begin();
-        await Task.Run(() => Array.ForEach(_kinds.Value, kind => kind.Preload(folder)));
+        if (preload)
+            await Pending.Run(() => Array.ForEach(_kinds.Value, kind => kind.Preload(folder)));
     }
 
     /// <summary>Takes a folder out again, and lets go of what was loaded from it. What still shows stays as it is.</summary>

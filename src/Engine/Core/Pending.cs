@@ -12,21 +12,27 @@ public static class Pending
 
     static Pending() => Statics.OnReset(() => _count = 0);
 
-    /// <summary>Begins a piece of work; disposing the result ends it. End it inside a frame, after the result was used.</summary>
-    public static IDisposable Begin()
+    /// <summary>Works on another thread. Whoever awaits it goes on in a later frame, even where the work has ended before this one.</summary>
+    public static Task<T> Run<T>(Func<Task<T>> work) => InLaterFrame(Task.Run(work));
+
+    public static Task<T> Run<T>(Func<T> work) => InLaterFrame(Task.Run(work));
+
+    public static Task Run(Action work) => Run(() =>
+    {
+        work();
+        return true;
+    });
+
+    static async Task<T> InLaterFrame<T>(Task<T> work)
     {
         Interlocked.Increment(ref _count);
-        return new Work();
-    }
-
-    sealed class Work : IDisposable
-    {
-        int _ended;
-
-        public void Dispose()
+        try
         {
-            if (Interlocked.Exchange(ref _ended, 1) == 0)
-                Interlocked.Decrement(ref _count);
+            return await work.ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.ForceYielding);
+        }
+        finally
+        {
+            Interlocked.Decrement(ref _count);
         }
     }
 }

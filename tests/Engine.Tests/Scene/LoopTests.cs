@@ -60,13 +60,26 @@ public class LoopTests
         double resumedAt = -1;
         async void Load()
         {
-            using IDisposable work = Pending.Begin();
-            await Task.Delay(60, TestContext.Current.CancellationToken);
+            await Pending.Run(async () =>
+            {
+                await Task.Delay(60, TestContext.Current.CancellationToken);
+                return true;
+            });
             resumedAt = Clock.Now;
         }
         Load();
         host.Step(1);
         Assert.Equal(0, resumedAt);
+    }
+
+    /// <summary>On a busy machine the other thread may be done before this one looks at it.</summary>
+    [Fact]
+    public void What_is_awaited_never_goes_on_in_the_same_frame()
+    {
+        using var host = new HeadlessHost();
+        for (int i = 0; i < 100_000; i++)
+            Assert.False(Pending.Run(static () => 1).IsCompleted);
+        host.Settle();
     }
 
     [Fact]

@@ -26,11 +26,10 @@ static class ContentCache
     }
 
     /// <summary>Makes a folder of this machine hold the listed files of an address and nothing else; false when one can't be had.</summary>
-    public static async Task<bool> Bring(string url, string folder, IReadOnlyList<ContentFile> files, IProgress<float>? progress = null)
+    public static Task<bool> Bring(string url, string folder, IReadOnlyList<ContentFile> files, IProgress<float>? progress = null)
     {
-        using IDisposable work = Pending.Begin();
         long all = Math.Max(1, files.Sum(static file => file.size)), there = 0;
-        return await Task.Run(async () =>
+        return Pending.Run(async () =>
         {
             bool whole = true;
             await Parallel.ForEachAsync(files, new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, async (file, _) =>

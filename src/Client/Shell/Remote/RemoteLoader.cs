@@ -67,11 +67,10 @@ sealed class RemoteLoader<T>(string folder, Func<int> mostAtOnce, Action<string,
     public bool HasCopy(string url, int keptFor) =>
         File.Exists(PathOf(url)) && (keptFor <= 0 || Clock.Provider.GetUtcNow() - File.GetLastWriteTimeUtc(PathOf(url)) < TimeSpan.FromSeconds(keptFor));
 
-    async Task<T?> ReadCopy(string url)
+    Task<T?> ReadCopy(string url)
     {
-        using IDisposable work = Pending.Begin();
         string path = PathOf(url);
-        return await Task.Run(() => SafeFile.Read(path, bytes => T.Load(url, new MemoryStream(bytes))));
+        return Pending.Run(() => SafeFile.Read(path, bytes => T.Load(url, new MemoryStream(bytes))));
     }
 
     void WriteCopy(string url, byte[] bytes)
