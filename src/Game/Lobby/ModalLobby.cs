@@ -15,8 +15,7 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
 
     /// <summary>Everything but the place itself.</summary>
     [Field] Group _contentGroup;
-    [Field] Image _lobbyBackground;
-    [Field] RigPlayer _lobbyLife;
+    [Field] Scenery _lobbyBackground;
 
     [Field] SceneObject _episodeAnchor, _episodeShadow;
 
@@ -188,10 +187,7 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
     void showPlace(ExchangeNode episode)
     {
         (_placeOf, _place) = (episode, PlaceOf(episode));
-        Helpers.SetContent(_lobbyBackground, _place);
-        _lobbyLife.Object.Active = Assets.Has<Rig>(_place);
-        if (_lobbyLife.Object.Active)
-            (_lobbyLife.Rig, _lobbyLife.Animation) = (Assets.Get<Rig>(_place), "idle");
+        _lobbyBackground.Show(_place);
         Host.dress(_place[(_place.LastIndexOf('/') + 1)..]);
     }
 

@@ -14,8 +14,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
     [Field] Group _backgroundCanvas;
 
     /// <summary>The place where the episode or event is.</summary>
-    [Field] Image _background;
-    [Field] RigPlayer _backgroundLife;
+    [Field] Scenery _background;
     [Field] Button _buttonClose;
     [Field] SceneObject _buttonInfo;
     [Field] MusicPlayListDefinition? _preGameMusic;
@@ -118,7 +117,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
         _backgroundCanvas.Alpha = 0;
         showTexts();
         _buttonInfo.Active = Helpers.GetPrefabRow(Education) != null;
-        showPlace(Values.Text(Event?.Theme("background_sprite") ?? bingoRoomParent.typeRow.getRaw("background_sprite")));
+        _background.Show(Values.Text(Event?.Theme("background_sprite") ?? bingoRoomParent.typeRow.getRaw("background_sprite")));
         Rooms.setupBoostLevels();
         Cards.setupCards();
         updateBingoRoom(_wantedRoom ?? Rooms.LastPlayed);
@@ -169,15 +168,6 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
         TypeRow place = bingoRoomParent.typeRow;
         string name = place.hasColumn("display_name") ? place.getString("display_name") : (IsEvent ? Helpers.EventTheme(place)! : place).getString("name");
         _name.Value = new StringLocalized(name).value;
-    }
-
-    /// <summary>Places that are drawn here have something that moves in them.</summary>
-    void showPlace(string picture)
-    {
-        Helpers.SetContent(_background, picture);
-        _backgroundLife.Object.Active = Assets.Has<Rig>(picture);
-        if (_backgroundLife.Object.Active)
-            (_backgroundLife.Rig, _backgroundLife.Animation) = (Assets.Get<Rig>(picture), "idle");
     }
 
     void playMusic()

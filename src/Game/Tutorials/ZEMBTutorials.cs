@@ -22,13 +22,13 @@ public static partial class ZEMBTutorials
     /// <summary>None runs any more, and another one may begin.</summary>
     public static event Action? OnEnd;
 
-    /// <summary>Rounds that the player had played when they were shown something new last.</summary>
-    static int _taughtAfter = -1;
+    /// <summary>What the player has been shown anew, and how many rounds they had played then.</summary>
+    static int _taught, _taughtAfter;
 
     public static Tutorial? ActiveTutorial { get; private set; }
 
-    /// <summary>The player has been shown something new since their last round. What else has opened waits for the next one.</summary>
-    public static bool HasTaught => _taughtAfter == RoundsPlayed;
+    /// <summary>The player has been shown enough that is new since their last round. What else has opened waits for the next one.</summary>
+    public static bool HasTaught => _taughtAfter == RoundsPlayed && _taught >= Helpers.settingInt("lessons_between_rounds", int.MaxValue);
 
     static int RoundsPlayed => Game.Me!.getRowSet("stats").getOrCreate("games_completed").getInt("c");
 
@@ -130,12 +130,12 @@ public static partial class ZEMBTutorials
     public static Map? Data(string tutorialKey) => GetOrCreateTutorial(tutorialKey) is { } tutorial ? tutorial.data : [];
 
     /// <summary>For what is shown once without being a tutorial.</summary>
-    public static void Taught() => _taughtAfter = RoundsPlayed;
+    public static void Taught() => (_taught, _taughtAfter) = (_taughtAfter == RoundsPlayed ? _taught + 1 : 1, RoundsPlayed);
 
     public static void ClearTutorialCache()
     {
         _Tutorials.Clear();
-        _taughtAfter = -1;
+        _taught = 0;
     }
 
     static Tutorial? Running(string key) => IsActive(key) ? ActiveTutorial : null;

@@ -5,7 +5,7 @@ static class Switches
 {
     const string Developer = "dev";
 
-    public static bool IsOne(string column) => column is Developer or "verbose" || column.StartsWith("log_") || column.StartsWith("dev_");
+    public static bool IsOne(string column) => column is Developer or "verbose" or "sale_id_visible" || column.StartsWith("log_") || column.StartsWith("dev_");
 
     public static void Set(Row main, bool isDeveloper, IReadOnlyDictionary<string, int> on)
     {

@@ -60,7 +60,7 @@ public sealed class StayingTests
             visits[0] = Visit(play);
         using (Play play = BeginWithMuch())
         {
-            Give.NoSettings("windows_on_arrival", "windows_between_rounds", "seconds_between_news", "closed_windows_stay_away");
+            Give.NoSettings("windows_on_arrival", "windows_between_rounds", "lessons_between_rounds", "seconds_between_news", "closed_windows_stay_away");
             (visits[1], visits[2]) = (Visit(play), Visit(play));
         }
         Assert.True(visits[0].Count < visits[1].Count, string.Join("\n", visits.Select(static visit => string.Join(", ", visit))));

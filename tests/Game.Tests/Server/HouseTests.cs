@@ -64,12 +64,13 @@ public sealed class HouseTests : IDisposable
     public void Developers_have_their_switches_until_they_are_taken_out()
     {
         using Play play = new();
-        foreach ((string rules, bool isDeveloper) in new[] { ($$"""{"developers": { "{{Game.Me!.id}}": {"dev_stats": 1} } }""", true), ("{}", false) })
+        foreach ((string rules, bool isDeveloper) in new[] { ($$"""{"developers": { "{{Game.Me!.id}}": {"dev_stats": 1, "sale_id_visible": 1} } }""", true), ("{}", false) })
         {
             play.SetHouseRules(rules);
             play.Ask(static done => _ = new ServerBase.GetMe(_ => done()));
             int value = isDeveloper ? 1 : 0;
-            Assert.Equal((isDeveloper, value, value), (Game.Me.isDev(), Game.Me.defaultRow.getInt("dev_stats"), Game.Me.personal.getInt("dev_stats")));
+            Assert.Equal((isDeveloper, value, value, value),
+                (Game.Me.isDev(), Game.Me.defaultRow.getInt("dev_stats"), Game.Me.personal.getInt("dev_stats"), Game.Me.getInt("sale_id_visible")));
         }
     }
 

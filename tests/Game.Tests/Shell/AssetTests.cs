@@ -93,13 +93,22 @@ public sealed class AssetTests : IDisposable
     [Fact]
     public void A_skin_has_pictures_of_its_own()
     {
-        content.Write("hats/1/Android/art/Logo/logo.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'><path d='M0 0H9V9z'/></svg>");
+        foreach (string name in (string[])["Logo/logo", "picture/beach"])
+            content.Write($"hats/1/Android/art/{name}.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'><path d='M0 0H9V9z'/></svg>");
         Bundles("\"name\": \"hats\", \"loading\": \"Lazy\"");
         TypeSelect.Singleton.append("settings", Json.ParseMap("""{"990": {"name": "active_skin", "value": "hats"} }"""));
         string Shown() => Template.Create("kit/Logo", Scene.Root).Get<Image>()!.Picture!.Name;
         string usual = Shown();
         content.Play.Ask(static done => AssetBundleLoader.LoadAssetBundle("hats", done));
         Assert.Equal(("art/kit/logo.svg", "art/Logo/logo.svg"), (usual, Shown()));
+
+        SceneObject place = Template.Create("kit/Scenery", Scene.Root);
+        foreach ((string name, string expected) in (ReadOnlySpan<(string, string)>)[("beach", "art/picture/beach.svg"), ("jungle", "art/background/jungle.svg")])
+        {
+            place.Get<Scenery>()!.Show($"background/{name}");
+            host.Step();
+            Assert.Equal(expected, place.Find("picture")!.Get<Image>()!.Picture!.Name);
+        }
     }
 
     [Fact]

@@ -14,8 +14,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     public const string CardKey = "bingo_card", CardNavKey = "bingo_card_nav";
 
     [Field] RoomLayout _layout;
-    [Field] Image _backgroundImage;
-    [Field] RigPlayer _backgroundLife;
+    [Field] Scenery _backgroundImage;
     [Field] Button _bingoExitButton;
 
     BingoGameInfo _bingoGameInfo = null!;
@@ -110,8 +109,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
         if (_bingoGameInfo.isFTUEVantorelGame)
             (picture, music) = (Helpers.settingString("ftue_vantorels_background", picture)!, Helpers.settingString("ftue_vantorels_music", music));
         if (picture.Length > 0)
-            Helpers.SetContent(_backgroundImage, picture);
-        _backgroundLife.Rig = Assets.Has<Rig>(picture) ? Assets.Get<Rig>(picture) : null;
+            _backgroundImage.Show(picture);
         if (music != null)
             roomMusic = Helpers.Create<MusicPlayListDefinition>(music);
     }
