@@ -46,7 +46,7 @@ public sealed class SharedAllienceSearch : MonoStateMachine
         _tray.refillWithLazy<VuzavoviAllianceSearch, Map>(_found, initialization: static (item, team) => item.initialize(team));
     }
 
-    void LeaveOut(string gone)
+    public void LeaveOut(string gone)
     {
         if (_found.RemoveAll(team => Values.Text(team["id"]) == gone) > 0 && state is StateTeamsAvailable)
             Show();

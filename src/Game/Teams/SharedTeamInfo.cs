@@ -18,7 +18,7 @@ public sealed partial class SharedTeamInfo : MonoStateMachine
     [Field] MLDisplay _costDisplay;
     [Field] Sound _createdSfx, _refusedSfx;
     [Field] StringLocalized _leaveClubConfirm = new("Do you want to leave your team?"), _resetPassCode = new("Make a new code? The old one won't work anymore."),
-        _inviteByPassCodeInfo = new("Anyone with this code can join the team.");
+        _inviteByPassCodeInfo = new("Anyone who searches for this code can join the team.");
 
     Alliance? _alliance;
     string _currentAlliancePasscode = "", _tempName = "", _tempDescription = "", _tempClubDescription = "";
@@ -125,7 +125,7 @@ public sealed partial class SharedTeamInfo : MonoStateMachine
     bool May(string right) => _currentRankPermissionsTypeRow?.getInt(right) > 0;
 
     bool MayJoin(Alliance team) => ZEMBTeams.IsUnlocked && team.getRowSet("members").count < Size && Game.Me!.playerLevel >= team.getInt("min_level") &&
-        (team.joinRules == Constants.Teams.JoinRules.Open || team.joinRules == Constants.Teams.JoinRules.InviteOnly && _currentAlliancePasscode.Length > 0);
+        ZEMBTeams.LetsIn(team, _currentAlliancePasscode.Length > 0);
 
     void refreshPasscode()
     {

@@ -22,6 +22,7 @@ public sealed class VuzavoviAllianceSearch : MonoVuzavovi
         _name.Value = Values.Text(dict["name"]);
         _description?.Value = ZEMBTeams.Motto(Values.Text(dict.GetValueOrDefault("description")));
         _alliance.loadAvatar(_avatar, false);
+        _joinButton.Object.Active = ZEMBTeams.LetsIn(_alliance, Passcode.Length > 0);
     }
 
     public void tapAllianceInfo() => ModalAllianceInfo.MakeAlliance(_alliance, Passcode);
@@ -35,7 +36,8 @@ public sealed class VuzavoviAllianceSearch : MonoVuzavovi
             if (!Exists(this))
                 return;
             _joinButton.Interactable = true;
-            Object.Active = reply.wasSuccessful;
+            if (!reply.wasSuccessful)
+                Object.GetAbove<SharedAllienceSearch>()!.LeaveOut(_alliance.id);
         }, () => _joinButton.Interactable = true);
     }
 }

@@ -25,6 +25,10 @@ public static class ZEMBTeams
     /// <summary>What a team says of itself: in the player's language where the team is one of the game's own.</summary>
     internal static string Motto(string description) => Localizations2.Get($"motto: {description}") is { Length: > 0 } known ? known : description;
 
+    /// <summary>Whether its rule lets somebody in who was invited, or who was not.</summary>
+    internal static bool LetsIn(Alliance team, bool isInvited) =>
+        team.joinRules == Constants.Teams.JoinRules.Open || team.joinRules == Constants.Teams.JoinRules.InviteOnly && isInvited;
+
     internal static void TellOfChange() => OnTeamChanged?.Invoke();
 
     /// <param name="confirmCallback">Gets the reply, whatever it is.</param>

@@ -9,10 +9,9 @@ sealed class AlliancesJoin : Command
         Team team = Team.Find(Text("allianceId"), Call) ?? throw new Refusal(Gone, "there is no such team, or not any more");
         if (!Team.MayUse(Me) || team.Members.Find(Me.Id) != null)
             Refuse("teams are not open to the player yet, or they are in it already");
-        bool invited = team.Data["invited"].Find(Me.Id) != null || Keys.Same(Text("passcode"), team.Data.Personal.Text("passcode"));
         if (team.JoinRule == Team.Closed)
             Refuse("the team is closed", IsClosed);
-        if (team.JoinRule == Team.InviteOnly && !invited)
+        if (team.JoinRule == Team.InviteOnly && team.Data["invited"].Find(Me.Id) == null && !team.IsOpenedBy(Text("passcode")))
             Refuse("only who is invited may come in", NeedsInvitation);
         if (team.IsFull)
             Refuse("the team is full", Full);

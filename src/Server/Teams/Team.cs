@@ -99,6 +99,9 @@ sealed class Team
             entry["name"] = name;
     }
 
+    /// <summary>Whether somebody knows the code that opens it to them. Only the whole one counts, or it could be guessed letter by letter.</summary>
+    public bool IsOpenedBy(string passCode) => JoinRule == InviteOnly && Keys.Same(passCode.ToUpperInvariant(), Data.Personal.Text("passcode"));
+
     public void ResetPassCode() => Data.Personal["passcode"] = Keys.New()[..LettersOfPassCode].ToUpperInvariant();
 
     /// <summary>Whether another team is called so.</summary>

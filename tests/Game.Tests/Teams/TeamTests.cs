@@ -137,6 +137,44 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
+    public void Who_knows_a_teams_code_finds_it_by_that_and_comes_in()
+    {
+        Other("Give", ("rowSet", "currencies"), ("key", "1"), ("column", "amount"), ("value", "5000"));
+        Other("AlliancesCreate", ("name", "Early Birds"), ("joinRules", "1"), ("news", ""), ("description", ""), ("avatarId", "1"), ("minLevel", "1"));
+        string code = Json.Write(Run(() => other.Send("AlliancesSync"))).Split("\"passcode\":\"")[1][..8];
+        play.MakeLayers();
+        ModalTeamsSearchAndCreate.Make(create: false);
+        play.Host.Run(2);
+        Assert.Equal("Early Birds: ", Find("early"));
+        Assert.Equal("", Find(code[..7]));
+        Assert.Equal("Early Birds: join", Find(code.ToLowerInvariant()));
+
+        // The founder has shut the door meanwhile.
+        Assert.Equal(1, Other("AlliancesUpdateInfo", ("name", "Early Birds"), ("description", ""), ("descriptionPrivate", ""), ("joinRules", "2")));
+        play.Host.Tap(Search.GetBelow<VuzavoviAllianceSearch>()!.Object.Find("join")!);
+        play.Host.Run(1);
+        MonoModal.CloseModalsOfType<ModalMessage>();
+        play.Host.Run(1);
+        Assert.True(Search.Find("StateTeamsNotAvailable")!.Active);
+        Assert.Equal(1, Other("AlliancesUpdateInfo", ("name", "Early Birds"), ("description", ""), ("descriptionPrivate", ""), ("joinRules", "1")));
+        Find(code);
+        play.Host.Tap(Search.GetBelow<VuzavoviAllianceSearch>()!.Object.Find("join")!);
+        play.Host.Until(static () => MonoModal.OpenModals.Count == 0);
+        Assert.Equal("Early Birds", Team.name);
+
+        string Find(string query)
+        {
+            Search.Find("field")!.Get<TextField>()!.Value = query;
+            play.Host.Tap(Search.Find("search")!);
+            play.Host.Run(1);
+            return string.Join(", ", Search.GetAllBelow<VuzavoviAllianceSearch>()
+                .Select(static team => $"{team.Object.Find("name")!.Get<Text>()!.Value}: {(team.Object.Find("join")!.Active ? "join" : "")}"));
+        }
+    }
+
+    static SceneObject Search => MonoModal.OpenModals.OfType<ModalTeamsSearchAndCreate>().Single().Object.GetBelow<SharedAllienceSearch>()!.Object;
+
+    [Fact]
     public void Who_has_founded_a_team_waits_a_day_before_another_one()
     {
         Found();

@@ -111,7 +111,7 @@ public sealed class ChatMessageTeamRecruitment : MonoStateMachine
         int members = _alliance!.getRowSet("members").count;
         if (_alliance == Game.Me!.alliance)
             toState<StateSameTeam>();
-        else if (!ZEMBTeams.IsUnlocked || Game.Me.playerLevel < _minLevel)
+        else if (!ZEMBTeams.IsUnlocked || Game.Me.playerLevel < _minLevel || !ZEMBTeams.LetsIn(_alliance, _allowInviteOnly))
             toState<StateRequirementsNotMet>();
         else if (members > 0 && members < Helpers.settingInt("alliance_size"))
             toState<StateJoinTeam>();
