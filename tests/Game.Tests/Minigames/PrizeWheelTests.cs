@@ -93,8 +93,11 @@ public class PrizeWheelTests
         }
     }
 
-    [Fact]
-    public void A_lever_that_is_held_still_goes_back()
+    /// <summary>It is held still for a while, as a mouse is before its button is let go.</summary>
+    [Theory]
+    [InlineData(240, true)]
+    [InlineData(10, false)]
+    public void A_lever_spins_the_wheel_unless_it_was_pushed_back_up(float end, bool spins)
     {
         using var play = new Play(Design.With(_ticket));
         play.MakeLayers();
@@ -102,15 +105,13 @@ public class PrizeWheelTests
         play.Host.Until(static () => Wheel?.Object.GetBelow<GyrvaneArm>() != null);
         play.Host.Run(10); // Ridar has said how it works
         GyrvaneArm arm = Wheel!.Object.GetBelow<GyrvaneArm>()!;
-        bool isBack = false;
-        arm.onDragCanceled += () => isBack = true;
         Vector2 knob = arm.Object.WorldRect.Center;
-        foreach ((PointerPhase phase, float down) in ((PointerPhase, float)[])[(PointerPhase.Down, 0), (PointerPhase.Move, 40), (PointerPhase.Move, 240), (PointerPhase.Up, 240)])
+        foreach ((PointerPhase phase, float down) in ((PointerPhase, float)[])[(PointerPhase.Down, 0), (PointerPhase.Move, 40), (PointerPhase.Move, 241), (PointerPhase.Move, end), (PointerPhase.Up, end)])
         {
             Input.Pointer(0, phase, Screen.ToPixels(knob - new Vector2(0, down)));
-            play.Host.Run(0.5f);
+            play.Host.Run(1.5f);
         }
-        Assert.True(isBack);
+        Assert.Equal(spins, !arm.Object.Active);
     }
 
     [Theory]

@@ -5,20 +5,16 @@ namespace Ridar;
 /// <summary>The arm that spins the wheel: the faster it is pulled down, the stronger. A tap does as well.</summary>
 public sealed class GyrvaneArm : MonoStateMachine, IPointerDrag, IPointerClick
 {
-    /// <summary>Seconds without a move after which the pointer is held still. A mouse always stands when its button is let go.</summary>
-    const float Still = 0.15f;
-
-    /// <summary>Only what is pulled at once counts: in the last second, and since it was last pushed up.</summary>
+    /// <summary>How strong a pull is says the last second in which it moved. It can be held then for as long as the player likes.</summary>
     const float AtOnce = 1;
 
     /// <summary>What is seen of it.</summary>
     [Field] SceneObject _rotationArm;
     [Field] float _diffReductionFactor = 2, _minSpinValue = 20;
 
-    readonly Queue<(double At, float Down)> _pulled = [];
+    readonly List<(double At, float Down)> _pulled = [];
     Vector2 _dragMousePosition;
     float _totalRotation;
-    double _movedAt;
 
     public event Action? onDragCanceled;
 
@@ -34,25 +30,19 @@ public sealed class GyrvaneArm : MonoStateMachine, IPointerDrag, IPointerClick
 
     void IPointerDrag.OnDrag(Pointer pointer)
     {
-        if (pointer.Position != _dragMousePosition)
-            _movedAt = Clock.Now;
         float down = (_dragMousePosition.Y - pointer.Position.Y) / _diffReductionFactor;
         _dragMousePosition = pointer.Position;
         _totalRotation += down;
-        if (down < 0)
-            _pulled.Clear();
-        else
-            _pulled.Enqueue((Clock.Now, down));
+        if (down != 0)
+            _pulled.Add((Clock.Now, down));
         _rotationArm.Angles = new(Math.Clamp(_totalRotation, 0, 150), 0, 0);
     }
 
     void IPointerDrag.OnDragEnd(Pointer pointer)
     {
-        bool moves = pointer.Position != _dragMousePosition || Clock.Now - _movedAt < Still;
         Return();
-        float strength = Strength();
-        if (moves && strength > _minSpinValue)
-            onSpinRequested?.Invoke(strength);
+        if (_totalRotation > _minSpinValue)
+            onSpinRequested?.Invoke(Strength());
         else
             onDragCanceled?.Invoke();
     }
@@ -64,7 +54,7 @@ public sealed class GyrvaneArm : MonoStateMachine, IPointerDrag, IPointerClick
         onSpinRequested?.Invoke(Strength());
     }
 
-    float Strength() => _pulled.Where(static part => part.At >= Clock.Now - AtOnce).Sum(static part => part.Down);
+    float Strength() => _pulled.Where(part => part.At >= _pulled[^1].At - AtOnce).Sum(static part => part.Down);
 
     void Return() => _rotationArm.TurnTo(Vector3.Zero, 0.5f).Ease(Ease.OutBack);
 }
