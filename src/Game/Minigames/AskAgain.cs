@@ -19,15 +19,13 @@ public static class AskAgain
                 break;
             if (reply.wasSuccessful)
                 return reply;
-            if (reply.code == ReplyCode.NoSession) // that has a window of its own
-                window.close();
-            else if (tries == MostTries)
-            {
-                window.close();
+            bool isTold = reply.code == ReplyCode.NoSession; // in a window of its own
+            if (!isTold && tries < MostTries && await WantsToRetry())
+                continue;
+            window.close();
+            if (!isTold && tries == MostTries)
                 _ = ModalMessage.Refuse(new("That still didn't work. Nothing is lost: keep playing another time."));
-            }
-            else if (!await WantsToRetry())
-                window.close();
+            break; // it may still be sliding away
         }
         return null;
     }

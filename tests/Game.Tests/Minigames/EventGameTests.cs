@@ -197,6 +197,35 @@ public class EventGameTests
         Assert.False(player.HasPlays);
     }
 
+    /// <summary>The table of the rally takes a moment to slide away.</summary>
+    [Fact]
+    public void Who_leaves_a_refused_game_is_asked_nothing_more()
+    {
+        bool refuses = false;
+        List<string> asked = [];
+        using Play play = Begin(options => options with
+        {
+            Refuses = command =>
+            {
+                if (refuses)
+                    asked.Add(command);
+                return refuses;
+            },
+        });
+        var player = new EventGamePlayer(play, Constants.EventBingoRoomGroups.Duvessa);
+        player.Open(bingos: 3);
+        refuses = true;
+        play.Host.Until(() =>
+        {
+            if (asked.Count == 0)
+                player.Play(taps: 1);
+            return MonoModal.OpenModals[^1] is ModalConfirm;
+        });
+        ((ModalConfirm)MonoModal.OpenModals[^1]).tapNo();
+        play.Host.Until(static () => MonoModal.OpenModals.Count == 0);
+        Assert.Single(asked);
+    }
+
     [Theory, MemberData(nameof(Groups))]
     public void A_game_that_was_left_goes_on_where_it_was(int group)
     {
