@@ -115,6 +115,17 @@ public sealed class MascotTests : KitTest
     }
 
     [Fact]
+    public void Whoever_waits_for_him_is_told_also_when_somebody_before_them_fails()
+    {
+        ridar.animateIn();
+        ridar.playLocalizationHigh("One.", static () => throw new InvalidOperationException("nobody is there"));
+        ridar.playLocalizationHigh("Two.", Tell("two"));
+        ridar.setData(new(Make("""<object name="elsewhere" rect="center 420 509 500 0"/>""")));
+        Assert.Equal(["two"], told);
+        Assert.Single(host.TakeErrors());
+    }
+
+    [Fact]
     public void What_he_says_stands_as_long_as_it_takes_to_read()
     {
         float Stands(string line)

@@ -176,7 +176,14 @@ sealed class Blurb(SharedMascot mascot, BlurbObject bubble, IEnumerable<StringLo
         if (_completed)
             return;
         _completed = true;
-        Callback?.Invoke();
+        try
+        {
+            Callback?.Invoke();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "What comes after the mascot's words"); // others wait for him, too
+        }
         mascot.handleBlurbComplete(this);
     }
 }
