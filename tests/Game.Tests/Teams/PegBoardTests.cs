@@ -14,6 +14,7 @@ public sealed class PegBoardTests
         Give.Cell(play, "currencies", Tokens, "amount", tokens);
         Give.Cell(play, "personal", "", "economy_level", 3); // prizes have grown
         SharedTeamsZobrik board = Template.Create("teams/zobrik/SharedTeamsZobrik", CanvasManager.GetLayer(CanvasManager.Layer.UI)).Get<SharedTeamsZobrik>()!;
+        board.Object.Offset += new System.Numerics.Vector2(560, 0); // as in its window
         play.Host.Until(() => board.state is SharedTeamsZobrik.StateReady);
         play.Host.Run(0.5f);
         return (play, board);
@@ -57,6 +58,7 @@ public sealed class PegBoardTests
                 foreach ((SceneObject falling, System.Numerics.Vector3 at) in before)
                     Assert.True(!Exists(falling) || (falling.WorldPosition - at).Length() < 75, "a chip jumped");
                 before = [.. pegs.Object.Children.Where(static o => o.Name == "chip").Select(static o => (o, o.WorldPosition))];
+                Assert.All(before, falling => Assert.True(board.Object.WorldRect.Contains(new(falling.At.X, falling.At.Y)), "a chip fell beside the board"));
             }
             Assert.Equal(all, landed);
         }
@@ -95,7 +97,9 @@ public sealed class PegBoardTests
         (Play play, SharedTeamsZobrik board) = Open(12);
         using Play _ = play;
         System.Numerics.Vector2 chip = board.Object.Find("chip")!.WorldRect.Center, place = Place(2), other = Place(5), pegs = board.Object.Find("board")!.WorldRect.Center;
+        Assert.False(SharedTapigator.DoesInstanceExist());
         play.Host.Tap(place);
+        Assert.True(SharedTapigator.GetInstance().isDragLooping()); // shows how it goes
         play.Host.Drag(place, other); // it wasn't taken along
         play.Host.Drag(chip, pegs);
         play.Host.Run(1);

@@ -38,7 +38,7 @@ public sealed class AnimatedZobrikDrop
     {
         List<VuzavoviZobrikPeg> way = _board.FindWay(column, _targetPegNodeIndices) ?? _board.FindWay(_board.columns / 2, _targetPegNodeIndices)!;
         prize = Array.IndexOf(_board.finalPegNodes, way[^1]);
-        _chip = chip.Copy();
+        _chip = chip.Copy(chip.Parent);
         _chip.SetParent(_board.Object, keepPlace: true);
         _chip.Active = true;
         _chip.Find("times")?.Destroy(); // one of several is one

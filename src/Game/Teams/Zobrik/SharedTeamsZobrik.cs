@@ -216,8 +216,9 @@ public sealed class SharedTeamsZobrik : MonoStateMachine
         }
         if (_rewardDisplays[drop.prize].chicklets.FirstOrDefault() is not { } token)
             return;
-        SceneObject risen = token.Copy();
+        SceneObject risen = token.Copy(token.Parent);
         risen.SetParent(Object, keepPlace: true);
+        risen.GetBelow<Text>()?.Color = Color.White; // it leaves its light ground
         Group fades = risen.GetOrAdd<Group>();
         new Sequence().Owner(risen).Append(risen.OffsetYTo(risen.Offset.Y + Rises, RiseTime).Ease(Ease.OutQuad)).Join(risen.ScaleTo(risen.Scale * 1.5f, RiseTime))
             .Append(fades.FadeTo(0, FadeTime)).Append(risen.Destroy);

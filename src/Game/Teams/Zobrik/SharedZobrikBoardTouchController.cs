@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ridar;
 
 /// <summary>The chip above the board: the player drags it over a place, and lets go. It stands on the area that takes the drag.</summary>
-public sealed class SharedZobrikBoardTouchController : Component, IPointerPress, IPointerDrag
+public sealed class SharedZobrikBoardTouchController : Component, IPointerPress, IPointerClick, IPointerDrag
 {
     const float Bob = 16, BobTime = 0.75f, GlintTime = 0.1f, Back = 0.3f, HintTime = 1;
 
@@ -61,7 +61,7 @@ public sealed class SharedZobrikBoardTouchController : Component, IPointerPress,
     {
         StopIdle();
         Highlight(-1);
-        _dropArea.Alpha = 0;
+        _dropArea.Alpha = 1;
         _ = _chipParent.OffsetTo(_rest, Back).Ease(Ease.OutQuad).OnComplete(() => new Sequence().Owner(_chipParent)
             .Append(_chipParent.OffsetYTo(_rest.Y + Bob, BobTime).Ease(Ease.InOutSine)).Append(_chipParent.OffsetYTo(_rest.Y, BobTime).Ease(Ease.InOutSine))
             .Insert(BobTime - GlintTime, _glint.ScaleTo(1, GlintTime)).Insert(BobTime, _glint.ScaleTo(0, GlintTime)).Loops(-1));
@@ -80,19 +80,29 @@ public sealed class SharedZobrikBoardTouchController : Component, IPointerPress,
         HideHint();
     }
 
+    /// <summary>Who taps learns how it goes.</summary>
+    public void OnPointerClick(Pointer pointer)
+    {
+        if (MayPlay())
+            startChipDragHint();
+    }
+
+    /// <summary>Whether there is a chip to drop. Who has none is told where they come from.</summary>
+    bool MayPlay()
+    {
+        if (!_active || canAffordZobrik)
+            return _active;
+        _active = false;
+        onNoToken?.Invoke();
+        return false;
+    }
+
     public void OnDragBegin(Pointer pointer)
     {
-        if (!_active)
+        if (!MayPlay())
             return;
-        if (!canAffordZobrik)
-        {
-            _active = false;
-            onNoToken?.Invoke();
-            return;
-        }
         _held = true;
         StopIdle();
-        _dropArea.Alpha = 1;
         SoundPlayer.PlaySoundClip(_dragChipSfx);
     }
 
