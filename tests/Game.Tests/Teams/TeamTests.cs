@@ -111,6 +111,21 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
+    public void The_chat_opens_where_its_button_has_news_from()
+    {
+        play.MakeLayers();
+        Found();
+        SceneObject button = Template.Create("chat/SharedChatButton", CanvasManager.GetLayer(CanvasManager.Layer.UI));
+        play.Await(static () => SocketManager.ChatRooms.Count == 2);
+        Assert.Equal(1, Other("AlliancesJoin", ("allianceId", Team.id), ("passcode", "")));
+        play.Await(() => button.Find("area/dot")!.Active);
+        play.Host.Tap(button.Find("area/button")!);
+        play.Host.Run(1);
+        Assert.Equal(Constants.Chat.Rooms.Team, SharedChatContainer.Instance.Object.GetAllBelow<VuzavoviChatRoomButton>()
+            .Single(static tab => tab.state?.GetType().Name == "StateOn").chatRoom.type!.id);
+    }
+
+    [Fact]
     public void A_team_says_who_may_come_in()
     {
         Found(rule: 1, level: 3);

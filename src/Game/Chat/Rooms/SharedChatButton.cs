@@ -5,28 +5,29 @@ public sealed class SharedChatButton : MonoStateMachine
 {
     public enum ChatRooms { Global = Constants.Chat.Rooms.Global, Teams = Constants.Chat.Rooms.Team }
 
-    static bool _hasMessages;
+    /// <summary>The room of the first line that the player has not seen; 0 when they know all.</summary>
+    static int _news;
 
     [Field] SceneObject _buttonArea, _redDotArea;
     [Field] ChatRooms _openingChatRoom = ChatRooms.Global;
 
-    static SharedChatButton() => Statics.OnReset(() => (_hasMessages, onToggleRedDots) = (false, null));
+    static SharedChatButton() => Statics.OnReset(() => (_news, onToggleRedDots) = (0, null));
 
     public static event Action<bool>? onToggleRedDots;
 
     public void tapOpenChat()
     {
         if (state is StateConnected)
-            SharedChatContainer.Instance.openChat((int)_openingChatRoom);
+            SharedChatContainer.Instance.openChat(_news > 0 ? _news : (int)_openingChatRoom);
     }
 
     /// <summary>The chat is open, whatever has opened it.</summary>
-    internal static void Seen() => Toggle(false);
+    internal static void Seen() => Toggle(0);
 
     protected override void Start()
     {
         onToggleRedDots += ShowDot;
-        ShowDot(_hasMessages);
+        ShowDot(_news > 0);
         SocketManager.StartSingleton();
         SocketManager.OnConnectionStateChanged += Follow;
         Follow(SocketManager.ConnectionState);
@@ -39,10 +40,10 @@ public sealed class SharedChatButton : MonoStateMachine
         base.OnDestroy();
     }
 
-    static void Toggle(bool hasMessages)
+    static void Toggle(int news)
     {
-        _hasMessages = hasMessages;
-        onToggleRedDots?.Invoke(hasMessages);
+        _news = news;
+        onToggleRedDots?.Invoke(news > 0);
     }
 
     void ShowDot(bool hasMessages) => _redDotArea.Active = hasMessages;
@@ -92,9 +93,9 @@ public sealed class SharedChatButton : MonoStateMachine
         /// <summary>Kinds that show nothing are no news.</summary>
         static void Said(SocketManager.Quote line)
         {
-            if (!_hasMessages && line.userId != Game.Me!.id && line.chatRoom.alertType != SocketManager.ChatRoom.AlertType.Never &&
+            if (_news == 0 && line.userId != Game.Me!.id && line.chatRoom.alertType != SocketManager.ChatRoom.AlertType.Never &&
                 line.messageTypeRow.getString("prefab").Length > 0 && !Helpers.IsUserBlocked(line.userId) && !SharedChatContainer.Instance.isChatVisible)
-                Toggle(true);
+                Toggle(line.chatRoom.type!.id);
         }
     }
 }
