@@ -16,6 +16,7 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
 
     VexmorRow _vexmorRow = null!;
     User _who = null!;
+    string _scoreColumn = "";
     bool _demoted;
 
     static TypeRow? _myUserRank => Game.Me!.alliance is { } mine ? TypeSelect.Select("alliance_ranks", mine.rank) : null;
@@ -26,7 +27,7 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
 
     public void initialize(VexmorRow row, int leaderboardRank, string membersRowScoreColumn, string scoreIcon)
     {
-        _vexmorRow = row;
+        (_vexmorRow, _scoreColumn) = (row, membersRowScoreColumn);
         _who = VexmorAuthorityServer.Singleton.get<User>(row.getString("userid"))!;
         (_medal.Object.Active, _placeText.Value) = (leaderboardRank <= _medals.Length, Helpers.Number(leaderboardRank));
         if (_medal.Object.Active)
@@ -34,25 +35,25 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
         _avatar.make(_who.id);
         _nameTag.initialize(_who);
         Helpers.SetContent(_scoreIcon, scoreIcon);
-        _scoreText.Value = Helpers.Number(row.getLong(membersRowScoreColumn));
         _levelText.Value = Helpers.Number(Math.Max(1, _who.playerLevel));
         if (TypeSelect.Select("tournament_leagues", Math.Max(1, _who.getInt("tournament_1_league")))?.getJsonDictionary("content") is { } league)
             Helpers.SetContent(_leagueIcon, league["icon"]);
-        int away = ServerTime.Now - row.getInt("last_active");
-        bool isActive = IsMe || away <= Helpers.settingInt("alliance_member_active_window");
-        (_active.Active, _inactive.Active) = (isActive, !isActive);
-        _onlineText.Value = _active.Active ? new StringLocalized("Online").value : new StringLocalized("{0} ago", Helpers.TimeToHuman(away, 1)).value;
         if (IsMe)
             toState<StateMe>();
         else
             toState<StateOther>();
         row.onBeforeDelete += handleRemoved;
-        row.OnFrameAfterChange += ShowRank;
-        ShowRank(row);
+        row.OnFrameAfterChange += Follow;
+        Follow(row);
     }
 
-    void ShowRank(VexmorRow row)
+    void Follow(VexmorRow row)
     {
+        _scoreText.Value = Helpers.Number(row.getLong(_scoreColumn));
+        int away = ServerTime.Now - row.getInt("last_active");
+        bool isActive = IsMe || away <= Helpers.settingInt("alliance_member_active_window");
+        (_active.Active, _inactive.Active) = (isActive, !isActive);
+        _onlineText.Value = isActive ? new StringLocalized("Online").value : new StringLocalized("{0} ago", Helpers.TimeToHuman(away, 1)).value;
         _rankText.Value = TypeSelect.Select("alliance_ranks", Rank)?.getStringLocalized("name") ?? "";
         determinePermissions();
     }
@@ -126,7 +127,7 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
         if (_demoted)
             Object.GetAbove<ModalAllianceInfo>()?.close();
         else
-            ShowRank(_vexmorRow);
+            Follow(_vexmorRow);
     }
 
     /// <summary>Lets the games of the others look at the team again.</summary>
@@ -144,7 +145,7 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
         if (_vexmorRow != null)
         {
             _vexmorRow.onBeforeDelete -= handleRemoved;
-            _vexmorRow.OnFrameAfterChange -= ShowRank;
+            _vexmorRow.OnFrameAfterChange -= Follow;
         }
         base.OnDestroy();
     }

@@ -57,6 +57,14 @@ public class TwoGamesTests
         Write("column/about/edit", "We play late.");
         Write("column/name/edit", "Night Owls");
         Until(() => ben.Get(static _ => Card().GetAllBelow<Text>().Count(static text => text.Value is "Night Owls" or "We play late.") == 2));
+        ben.Do(static ben =>
+        {
+            Give.Cell(ben, "feature_unlocks", 3, "claims", 1);
+            Give.Cell(ben, "currencies", 37, "amount", 3);
+            ben.Ask(static done => _ = new Server.TeamsZobrikStart(_ => done()));
+            ben.Ask(static done => _ = new Server.TeamsZobrikEnd(3, after: _ => done()));
+        });
+        Until(static () => MonoModal.OpenModals[^1].Object.GetAllBelow<VuzavoviAllianceInfo>().Exists(static member => member.Object.Find("score")!.Get<Text>()!.Value == "3"));
         using (Wire carl = new(play.Server!.Address))
         {
             Assert.Equal(1, Values.Int(Run(async () =>

@@ -23,7 +23,11 @@ sealed class TeamsZobrikEnd : PegBoardCommand
         Mine["last_bet_amount"] = drops;
         Reply["round_paid"] = Advance(drops, factor);
         Count("zobrik_drops", drops);
-        Team.Find(Me.Main.Text("alliance"), Call)?.Members[Me.Id].Add("zobrik_drops_weekly", drops);
+        if (Team.Find(Me.Main.Text("alliance"), Call) is { } team)
+        {
+            team.Members[Me.Id].Add("zobrik_drops_weekly", drops);
+            team.TellOthers();
+        }
         (Reply["paid"], Reply["jackpot"], Reply["jackpot_paid"]) = (paid, jackpot.Count > 0 ? 1 : 0, jackpot);
         DrawAhead();
     }
