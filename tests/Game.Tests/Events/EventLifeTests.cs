@@ -48,6 +48,7 @@ public class EventLifeTests
         Dictionary<VuzavoviEventShopItem, int> bought = [];
         HashSet<Type> seen = [];
         MonoModal.OnModalClose += window => seen.Add(window.GetType());
+        MonoModal.OnModalOpen += static window => Assert.False(window is ModalFrameUnlock && MonoModal.OpenModals.Any(static other => other is ModalItemsReceived));
         _ = ModalEventShop.Make();
         player.Run(2);
         int paid = 0;

@@ -85,7 +85,8 @@ public sealed class ModalEventShop : AbstractModalLTO
         ServerRequest reply = await _eventShopRoot.claim();
         if (!ModalMessage.TellsRefusal(reply) && !IsClosed)
         {
-            await new Sequence().Owner(this).AppendInterval(Pause); // what was bought last has landed by then
+            await new Sequence().Owner(this).AppendInterval(Pause); // what was bought last has landed by then, or opens
+            await inFront();
             VexmorMLNode rest = VexmorML.Make("[]");
             foreach (VexmorML token in Helpers.ServerRequestPayout(reply).tokens)
                 if (token is VexmorMLLeafCell { rowSet: "frames" } frame)
