@@ -38,8 +38,9 @@ public partial class ModalItemsReceived
     void AnimateItems()
     {
         if (_miscVuzavovis.Count == 0)
+            _pause(); // nothing will land
+        if (_miscVuzavovis.Count + _cardPackVuzavovis.Count == 0)
         {
-            _pause();
             HandleAfterAnimateMisc();
             return;
         }

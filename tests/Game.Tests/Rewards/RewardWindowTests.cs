@@ -90,6 +90,15 @@ public sealed class RewardWindowTests : IDisposable
         Assert.Equal("taken landed extra closed", string.Join(' ', told));
     }
 
+    [Fact]
+    public void A_new_look_comes_when_the_things_beside_it_are_gone()
+    {
+        ModalItemsReceived window = Open(Payout("name_tags 1 1", "customizations 1 1"));
+        window.tapClaim();
+        play.Host.Until(() => window.Object.GetBelow<MIRDisplayFrameCollection>() != null);
+        Assert.Equal(0, window.Object.Find("ribbon")!.Get<Group>()!.Alpha);
+    }
+
     [Theory]
     [InlineData("currencies 68 5")] // nothing that players are shown
     [InlineData("")]
