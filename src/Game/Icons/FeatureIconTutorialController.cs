@@ -69,10 +69,12 @@ public sealed class FeatureIconTutorialController : Component
         else
             Unlock(icon, dims: false, () => BringBack(icon, () =>
             {
-                icon.playToolTipReminderSequence();
                 icon.setButtonInteractable(true);
-                Complete();
-                ZEMBTutorials.TutorialEnd(tutorialKey);
+                _ = icon.playToolTipReminderSequence().Append(() =>
+                {
+                    Complete();
+                    ZEMBTutorials.TutorialEnd(tutorialKey);
+                });
             }));
     }
 

@@ -183,8 +183,10 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
             .Append(() => padlock.SetParent(home));
     }
 
+    /// <summary>Ends when its text was there long enough to be read.</summary>
     public virtual Sequence playToolTipReminderSequence() => new Sequence().Owner(this)
-        .Append(() => TooltipFactory.CreateTooltipText(getUnlockTooltipText(), _toolTipOrigin ?? Object, _toolTipOrientation, duration: ReminderTime));
+        .Append(() => TooltipFactory.CreateTooltipText(getUnlockTooltipText(), _toolTipOrigin ?? Object, _toolTipOrientation, duration: ReminderTime))
+        .AppendInterval(ReminderTime);
 
     public virtual void afterDialogueTutorial() => setButtonInteractable(true);
 

@@ -136,6 +136,26 @@ public class LevelUpChallengeTests
         Assert.Equal(end + more, running.getInt("end_time"));
     }
 
+    /// <summary>Its icon, which Ridar's bubble hangs on, lies behind the window then.</summary>
+    [Fact]
+    public void The_race_opens_when_what_is_said_of_another_feature_was_read()
+    {
+        using Play play = Begin();
+        play.MakeLayers();
+        Reach(play, 7);
+        for (int prize = 1; prize <= 7; prize++)
+            Give.Cell(play, "race_to_pavilo", prize, "claims", 1); // the level road has been walked
+        foreach (TypeRow lesson in TypeSelect.Select("tutorials")!)
+            Give.Cell(play, "tutorials", lesson.getString("key_name"), "seen", lesson.id == Constants.Tutorial.ProgressStreaks.ID ? 0 : 1);
+        _ = ModalPregame1.Make(Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0]);
+        play.Host.Until(static () => Scene.Root.GetBelow<TooltipText>() != null);
+        play.Host.Run(2.5f);
+        Assert.IsType<ModalPregame1>(Front);
+        play.Host.Until(static () => Front is ModalLevelUpChallenge);
+        play.Host.Run(0.5f);
+        Assert.Null(Scene.Root.GetBelow<TooltipText>());
+    }
+
     /// <summary>In a round that began in time, with the window open, or while the computer slept.</summary>
     [Theory]
     [InlineData("round")]

@@ -101,6 +101,10 @@ public class StreakWindowTests
         SceneObject count = Template.Create("streaks/SharedDiamondDaubsLobbyIcon", CanvasManager.GetLayer(CanvasManager.Layer.UI)).Find("content/count")!;
         for (int i = 0; i < 3; i++)
             StreakTests.Round(play, isWon: true);
+        play.Host.Run(0.1f);
+        count.Parent!.Active = false; // a window covers the lobby for a moment
+        count.Parent.Active = true;
+        Assert.Equal("3", count.Find("now")!.Get<Text>()!.Value);
         _ = ModalDiamondDaubs.Make();
         play.Host.Run(2);
         Assert.True(count.Active);

@@ -7,7 +7,7 @@ public sealed class SharedDiamondDaubsLobbyIcon : SharedFeatureIconProgress
 
     [Field] SceneObject _content;
     [Field] Countdown _timeLeft;
-    [Field] Text _streakTextProgress, _streakTextBackHalf;
+    [Field] Text _streakTextBackHalf;
     [Field] Image _image;
     [Field] Picture _unfilledStreakSprite, _filledStreakSprite;
 
@@ -73,9 +73,9 @@ public sealed class SharedDiamondDaubsLobbyIcon : SharedFeatureIconProgress
             _m.ShowIn(true, _m._content);
             bool on = ProgressStreaks.isBonusActive() && !_m.isBehind;
             _m._image.Picture = on ? _m._filledStreakSprite : _m._unfilledStreakSprite;
-            _m._streakTextProgress.Object.Parent!.Active = !on;
+            _m._streakTextBackHalf.Object.Parent!.Active = !on;
             if (!_m.isBehind)
-                _m._streakTextProgress.Value = Values.Text(ProgressStreaks.getProgressStreak());
+                _m._progressTextTween!.setValue(ProgressStreaks.getProgressStreak(), PolishingTextTween.AnimationMode.Never);
             _m._streakTextBackHalf.Value = $"/{ProgressStreaks.getProgressStreakGoal()}";
             _m._timeLeft.countTo(ProgressStreaks.ProgressStreaksPRow?.getInt("end_time") ?? 0, _m.setStateDirty);
         }
