@@ -10,7 +10,8 @@ sealed class AlliancesSearch : Command
         string query = Text("query").Trim();
         int level = Me["payouts_milestones"][1].Int("claims"), size = Team.Setting(Call, "alliance_size");
         List<object?> results = [];
-        foreach ((Team team, int members) in Team.All(Call).Where(one => query.Length > 0 ? one.Team.Data.Main.Text("name").Contains(query, StringComparison.OrdinalIgnoreCase) || one.Team.IsOpenedBy(query)
+        foreach ((Team team, int members) in Team.All(Call).Where(one => query.Length > 0
+            ? one.Team.Data.Main.Text("name").Contains(query, StringComparison.OrdinalIgnoreCase) || one.Team.IsOpenedBy(query)
             : one.Team.JoinRule == Team.OpenToAll && one.Members < size && one.Team.Data.Main.Int("min_level") <= level && one.Team.Id != Me.Main.Text("alliance"))
             .OrderByDescending(static one => one.Members).Take(Most).ToList())
         {

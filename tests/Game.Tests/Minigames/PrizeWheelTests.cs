@@ -106,7 +106,8 @@ public class PrizeWheelTests
         play.Host.Run(10); // Ridar has said how it works
         GyrvaneArm arm = Wheel!.Object.GetBelow<GyrvaneArm>()!;
         Vector2 knob = arm.Object.WorldRect.Center;
-        foreach ((PointerPhase phase, float down) in ((PointerPhase, float)[])[(PointerPhase.Down, 0), (PointerPhase.Move, 40), (PointerPhase.Move, 241), (PointerPhase.Move, end), (PointerPhase.Up, end)])
+        foreach ((PointerPhase phase, float down) in ((PointerPhase, float)[])
+            [(PointerPhase.Down, 0), (PointerPhase.Move, 40), (PointerPhase.Move, 241), (PointerPhase.Move, end), (PointerPhase.Up, end)])
         {
             Input.Pointer(0, phase, Screen.ToPixels(knob - new Vector2(0, down)));
             play.Host.Run(1.5f);
