@@ -104,6 +104,15 @@ public sealed class AnimationTests : KitTest
     }
 
     [Fact]
+    public void What_turns_stays_where_it_hangs()
+    {
+        SceneObject wheel = Make("""<object rect="center 500 100"><use template="kit/Spinner" rect="right 80 80 -90 4"/></object>""").Children[0];
+        System.Numerics.Vector2 place = wheel.WorldRect.Center;
+        host.Run(0.6f); // half a turn
+        Assert.Equal(0, (wheel.WorldRect.Center - place).Length(), 0.01f);
+    }
+
+    [Fact]
     public void Far_layers_follow_a_little()
     {
         SceneObject scene = Make("""

@@ -52,6 +52,11 @@ public sealed class QuickAnimation : Component
     Sequence Make()
     {
         var steps = new Sequence();
+        if (_anim is AnimType.InfiniteRotate or AnimType.InfiniteRotateReverse or AnimType.Pulse) // it turns or swells where it is, wherever it hangs
+        {
+            Object.Offset += (_middle - Object.Pivot) * Object.SizeDelta;
+            Object.Pivot = _middle;
+        }
         switch (_anim)
         {
             case AnimType.InfiniteRotate:
@@ -61,8 +66,6 @@ public sealed class QuickAnimation : Component
             case AnimType.FadeInOut:
                 return Fade(1) is { IsAlive: true } fade ? steps.AppendInterval(_delay).Append(fade).Append(Fade(0)).Loops(-1) : steps;
             case AnimType.Pulse:
-                Object.Offset += (_middle - Object.Pivot) * Object.SizeDelta; // it swells where it is, wherever it hangs
-                Object.Pivot = _middle;
                 return steps.Append(Object.ScaleTo(1.1f, _duration).Ease(Ease.InOutSine)).Loops(-1, LoopKind.YoYo);
             case AnimType.ScaleInOut:
                 return steps.AppendInterval(_delay).Append(Object.ScaleTo(1, _duration / 2)).Append(Object.ScaleTo(0, _duration / 2)).Loops(-1);
