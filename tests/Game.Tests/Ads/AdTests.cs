@@ -7,10 +7,10 @@ public sealed class AdTests : IDisposable
     /// <summary>The X of the window, when all was seen.</summary>
     const string Close = "close";
 
-    readonly Play play = new(Design.With(("ad_placements", """
+    readonly Play play = new(static options => Design.With(("ad_placements", """
         {"like": 5, "id": 91, "max_daily": 2, "cooldown": 60,
         "payout": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": "+=", "target": 3}]}
-        """)));
+        """))(options) with { IsDeveloper = static _ => true }); // they may let one fail
 
     public AdTests()
     {

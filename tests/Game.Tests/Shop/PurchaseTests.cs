@@ -32,6 +32,9 @@ public sealed class PurchaseTests
     static int Unused => Game.Me!.getRowSet("iaps").getOrCreate(Purse) is var row ? row.getInt("buys") - row.getInt("uses") : 0;
     static int Gems => Game.Me!.getRowSet("currencies").getOrCreate(27).getInt("amount");
 
+    /// <summary>They may choose how a purchase goes.</summary>
+    static ServerOptions ForDevelopers(ServerOptions options) => options with { IsDeveloper = static _ => true };
+
     internal static void Choose(Play play, string button)
     {
         play.Host.Until(() => MonoModal.OpenModals.OfType<ModalInPlaceOf>().Any());
@@ -41,17 +44,19 @@ public sealed class PurchaseTests
 
     [Theory]
     [InlineData("first", "credited, end", 100)]
-    [InlineData("more/second", "pending, end", 0)]
-    [InlineData("more/third", "failed, end", 0)]
+    [InlineData("more/second", "pending, end", 0, true)]
+    [InlineData("more/third", "failed, end", 0, true)]
     [InlineData("more/last", "failed, end", 0)]
-    public void The_player_chooses_how_a_purchase_goes(string button, string outcome, int gems)
+    public void A_purchase_goes_as_it_is_chosen(string button, string outcome, int gems, bool isDeveloper = false)
     {
-        using Play play = new();
+        using Play play = new(isDeveloper ? ForDevelopers : null);
         play.MakeLayers();
         int before = Gems;
         Buyer buyer = new(), hasty = new();
         PublishingIAP.Purchase(Purse, buyer);
         PublishingIAP.Purchase(Purse, hasty);
+        play.Host.Until(static () => MonoModal.OpenModals is [.., ModalInPlaceOf]);
+        Assert.Equal(isDeveloper ? 4 : 2, MonoModal.OpenModals[^1].Object.Find("panel/paper")!.GetAllBelow<AnimButton>().Count);
         Choose(play, button);
         play.Host.Until(() => buyer.Heard.Count == 2);
         play.Host.Run(1);
@@ -159,8 +164,10 @@ public sealed class PurchaseTests
         string folder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
         (int Coins, int Gems) before;
         ManualTime time = new();
-        using (Play play = new(Design.With(("new_player", Design.Row(91, "sales", "1", $$"""{"start_time": 1, "end_time": {{time.GetUtcNow().ToUnixTimeSeconds() + 60}}}""")),
-            ("new_player", Design.Row(92, "shop_items", "3", """{"first_purchase_last_claim": 2000000000}"""))), folder, time))
+        Func<ServerOptions, ServerOptions> sale = Design.With(
+            ("new_player", Design.Row(91, "sales", "1", $$"""{"start_time": 1, "end_time": {{time.GetUtcNow().ToUnixTimeSeconds() + 60}}}""")),
+            ("new_player", Design.Row(92, "shop_items", "3", """{"first_purchase_last_claim": 2000000000}""")));
+        using (Play play = new(options => ForDevelopers(sale(options)), folder, time))
         {
             play.MakeLayers();
             before = Owned;
@@ -230,7 +237,7 @@ public sealed class PurchaseTests
     [Fact]
     public void What_waits_for_its_payment_is_not_sold_once_more()
     {
-        using Play play = new();
+        using Play play = new(ForDevelopers);
         play.MakeLayers();
         int before = Gems;
         Buyer later = new(), again = new(), afterwards = new();
@@ -256,7 +263,7 @@ public sealed class PurchaseTests
     {
         string folder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
         int before;
-        using (Play play = new(folder: folder))
+        using (Play play = new(ForDevelopers, folder))
         {
             play.MakeLayers();
             before = Gems;

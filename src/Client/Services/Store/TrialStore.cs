@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>
-/// Stands in for the shop of a platform where there is none: it takes no money, says so, and lets the player choose how the
+/// Stands in for the shop of a platform where there is none: it takes no money, says so, and lets developers choose how the
 /// purchase goes. The game's own server keeps its books and signs the receipts.
 /// </summary>
 public sealed class TrialStore : IStore
@@ -19,11 +19,11 @@ public sealed class TrialStore : IStore
     public async Task<IStore.Sale> Buy(int typeId, int order)
     {
         string price = PublishingIAP.FormattedPrice(typeId);
-        switch (await ModalInPlaceOf.Ask(new("Demo store"), new(price), new("Just a demo: you won't be charged."),
-            new("Buy"), new("Pay later"), new("Card declined"), new("Cancel")))
+        StringLocalized[] trials = Game.Me!.isDev() ? [new("Pay later"), new("Card declined")] : [];
+        switch (await ModalInPlaceOf.Ask(new("Demo store"), new(price), new("Just a demo: you won't be charged."), [new("Buy"), .. trials, new("Cancel")]))
         {
             case 0: return await Sell(later: false);
-            case 1: return await Sell(later: true);
+            case 1 when trials.Length > 0: return await Sell(later: true);
             case 2: return new(null, WhyNot: "The payment was declined.");
             default: return new(null);
         }
