@@ -72,6 +72,8 @@ public sealed partial class SharedTeamInfo
         toState<StateLoading>();
         _ = new ServerBase.AlliancesUpdateInfo(_tempName, _tempDescription, _tempClubDescription, _tempJoinRules, edited, reply =>
         {
+            if (reply.wasSuccessful && edited == JoinRules)
+                ZEMBTeams.Announce(_alliance.id);
             if (!Exists(this))
                 return;
             if (reply.wasSuccessful)

@@ -31,6 +31,18 @@ public class RecruitmentTests
         Until(static ben => Texts().Length == 2 && Offer?.state is ChatMessageTeamRecruitment.StateJoinTeam);
         Assert.Equal(1, ben.Get(static _ => Chat.GetAllBelow<ChatMessageTeamRecruitment>().Count));
 
+        // For a while only who is invited may come in.
+        SharedChatContainer.Instance.hideChat();
+        ModalAllianceInfo.Make();
+        play.Host.Run(1);
+        ChangeRule("next");
+        Until(static _ => Offer?.state is ChatMessageTeamRecruitment.StateRequirementsNotMet);
+        ChangeRule("previous");
+        Until(static _ => Offer?.state is ChatMessageTeamRecruitment.StateJoinTeam);
+        MonoModal.CloseAll();
+        SharedChatContainer.Instance.openChat(Constants.Chat.Rooms.Global);
+        play.Host.Run(1);
+
         ben.Do(static ben =>
         {
             Assert.False(Chat.Find("foot/tools/ChatRecruitment")?.Active); // nobody else looks for members
@@ -52,6 +64,13 @@ public class RecruitmentTests
         Until(static _ => Offer?.state is ChatMessageTeamRecruitment.StateJoinTeam);
         play.Ask(static done => _ = new ServerBase.AlliancesLeave(_ => done()));
         Until(static _ => Offer?.state is ChatMessageTeamRecruitment.StateFullTeam);
+
+        void ChangeRule(string way)
+        {
+            foreach (string button in (string[])["edit", way, "save"])
+                play.Host.Tap(MonoModal.OpenModals[^1].Object.GetBelow<SharedJoinRulesToggle>()!.Object.Find(button)!);
+            play.Host.Run(0.5f);
+        }
 
         void Until(Func<Play, bool> condition) => play.Await(() => ben.Get(condition), ben, () => $"Ben reads {string.Join(" | ", ben.Get(static _ => Texts()))}");
     }
