@@ -45,6 +45,7 @@ abstract class RoundCommand : Command
     /// <summary>
     /// Decides what a lucky shot brings: bingos for one of the cards that were to have none, or nothing. However many such cards there are, it
     /// is worth the same. The game tells which cards are near a bingo, and keeps to what is decided.
+    /// Where each square that is left wins, one does: no shot hits nothing.
     /// </summary>
     /// <param name="odds">The column with the ball's weights for 0, 1, 2… bingos.</param>
     /// <param name="everywhere">Bingos that each card has after it in any case.</param>
@@ -52,7 +53,7 @@ abstract class RoundCommand : Command
     {
         IDesignRow room = Room(round), rules = Of(room, "bingo_room_rules");
         List<int> bingos = round.Decided.ConvertAll(decided => Math.Max(decided, everywhere));
-        int won = Weighted(Of(room, "bingo_room_odds").Value(odds));
+        int won = Math.Max(Weighted(Of(room, "bingo_room_odds").Value(odds)), Flag("mustWin") ? 1 : 0);
         int[] inReach = [.. List("inReach").Take(round.Cards * MostBingos(room)).Select(Values.IntOrZero)
             .Where(card => card >= 0 && card < round.Cards && bingos[card] == 0)];
         if (inReach.Length > 0)

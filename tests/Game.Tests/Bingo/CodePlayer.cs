@@ -164,9 +164,10 @@ sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
     void IAdditionalDaubsScreen.animateShot(BingoAdditionalDaubs.GolfBalls ball, Action landed, Action complete)
     {
         Assert.Equal(itemsLeft, ItemsLeft); // nothing happens before the ball is seen
-        foreach (BingoCardCell cell in Cards.bingoCards.SelectMany(static card => card.cells).ToArray())
-            if (cell.daubReason == BingoCardCell.DaubReason.AdditionalDaubs && shown.Add(cell))
-                cell.card.callDaubAction(cell);
+        BingoCardCell[] hit = [.. Cards.bingoCards.SelectMany(static card => card.cells).Where(cell => cell.daubReason == BingoCardCell.DaubReason.AdditionalDaubs && shown.Add(cell))];
+        Assert.NotEmpty(hit);
+        foreach (BingoCardCell cell in hit)
+            cell.card.callDaubAction(cell);
         landed();
         foreach (BingoCard card in Cards.bingoCards)
             card.requestClaimBingos();

@@ -118,7 +118,8 @@ public class RoundTests
             player.Run();
             Assert.All(player.Info.bingoCardItems.cardItems.OfType<BingoCardItems.CardItemDaubPattern>(), tool =>
                 Assert.True(tool.collected || tool.cell.card.complete, $"room {exchange}/{id}: item {tool.id} never goes off"));
-            Assert.All(player.Cards.bingoCards.Zip(Granted(begin, player.GotMoreBalls)), card => Assert.InRange(card.First.bingosClaimed - card.Second, 0, 1));
+            int[] more = [.. player.Cards.bingoCards.Zip(Granted(begin, player.GotMoreBalls), static (card, granted) => card.bingosClaimed - granted)];
+            Assert.True(more.Min() >= 0 && more.Sum() <= more.Length, $"room {exchange}/{id}: {string.Join(", ", more)} bingos more"); // the server pays no others
         }
     }
 

@@ -10,10 +10,11 @@ public partial class Server
 
     /// <summary>A shot after the last ball.</summary>
     /// <param name="inReach">The cards that it can bring a bingo, the nearest first, each as often as it can have one.</param>
-    public sealed class BingoGameAdditionalDaubs(int bingoRoomTypeId, int costFuncValue, float cardNumberCostMultiplier, List<int> inReach,
+    /// <param name="mustWin">Each square that it can hit wins one.</param>
+    public sealed class BingoGameAdditionalDaubs(int bingoRoomTypeId, int costFuncValue, float cardNumberCostMultiplier, List<int> inReach, bool mustWin = false,
         Reply? before = null, Reply? after = null)
         : ServerCommand("BingoGameAdditionalDaubs", before, after, ("bingoRoomTypeId", bingoRoomTypeId), ("costFuncValue", costFuncValue),
-            ("cardNumberCostMultiplier", cardNumberCostMultiplier), ("inReach", inReach));
+            ("cardNumberCostMultiplier", cardNumberCostMultiplier), ("inReach", inReach), ("mustWin", mustWin));
 
     public sealed class BingoSetFastForwardSetting(bool fastForward, Reply? before = null, Reply? after = null)
         : ServerCommand("BingoSetFastForwardSetting", before, after, ("fast_forward", fastForward));
@@ -31,13 +32,13 @@ public partial class Server
     public sealed class BingoDevEpisodePiece(int bingoEpisodeItemId, Reply? before = null, Reply? after = null)
         : ServerCommand("BingoDevEpisodePiece", before, after, ("bingoEpisodeItemType", bingoEpisodeItemId));
 
-    public sealed class ExpirablesGolfBallExchange(int expirableId, List<int> inReach, Reply? before = null, Reply? after = null)
-        : ServerCommand("ExpirablesGolfBallExchange", before, after, ("expirableId", expirableId), ("inReach", inReach));
+    public sealed class ExpirablesGolfBallExchange(int expirableId, List<int> inReach, bool mustWin = false, Reply? before = null, Reply? after = null)
+        : ServerCommand("ExpirablesGolfBallExchange", before, after, ("expirableId", expirableId), ("inReach", inReach), ("mustWin", mustWin));
 
     public sealed class SetLuckyShotIntroFlag(Reply? before = null, Reply? after = null) : ServerCommand("SetLuckyShotIntroFlag", before, after);
 
-    public sealed class LogFreeLuckyShotUsed(List<int> inReach, Reply? before = null, Reply? after = null)
-        : ServerCommand("LogFreeLuckyShotUsed", before, after, ("inReach", inReach));
+    public sealed class LogFreeLuckyShotUsed(List<int> inReach, bool mustWin = false, Reply? before = null, Reply? after = null)
+        : ServerCommand("LogFreeLuckyShotUsed", before, after, ("inReach", inReach), ("mustWin", mustWin));
 
     public sealed class LogLuckyShotOffersSeen(Reply? before = null, Reply? after = null) : ServerCommand("LogLuckyShotOffersSeen", before, after);
 

@@ -68,16 +68,16 @@ public sealed class BingoAdditionalDaubs : Component
         {
             case GolfBalls.Basic when IsFree:
                 _firing = true;
-                _ = new Server.LogFreeLuckyShotUsed(Cards.InReach(BingoCards.BasicShot), after: reply => Shoot(ball, reply, false));
+                _ = new Server.LogFreeLuckyShotUsed(Cards.InReach(BingoCards.BasicShot), Cards.shotMustWin, after: reply => Shoot(ball, reply, false));
                 break;
             case GolfBalls.Basic when Info.additionalDaubsCost(getLuckyShotTryCount()).canAfford():
                 _firing = true;
                 _ = new Server.BingoGameAdditionalDaubs(Info.bingoRoomExchange.typeId, getLuckyShotTryCount(), Info.additionalDaubsCardNumberMultiplier,
-                    Cards.InReach(BingoCards.BasicShot), after: reply => Shoot(ball, reply, true));
+                    Cards.InReach(BingoCards.BasicShot), Cards.shotMustWin, after: reply => Shoot(ball, reply, true));
                 break;
             case GolfBalls.Magnet or GolfBalls.Cosmic when Balance(ball) > 0:
                 _firing = true;
-                _ = new Server.ExpirablesGolfBallExchange(Expirable(ball), Cards.InReach(BingoCards.MagnetShot), after: reply => Shoot(ball, reply, true));
+                _ = new Server.ExpirablesGolfBallExchange(Expirable(ball), Cards.InReach(BingoCards.MagnetShot), Cards.shotMustWin, after: reply => Shoot(ball, reply, true));
                 break;
             case GolfBalls.Basic: HelpToPay(); break;
             default: _modal!.resetButtons(); break;

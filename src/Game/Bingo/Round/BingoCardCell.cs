@@ -32,8 +32,11 @@ public sealed class BingoCardCell(BingoCard card, int column, int row, int numbe
     public bool isMissedCell => !daubed && card.WasCalled(this);
     public bool isBlockingBingo => card.LacksOnly(this);
 
+    /// <summary>Its daub is a bingo.</summary>
+    internal bool Wins => isBlockingBingo || card.bingoCardItems.hasInstantBingo(this);
+
     /// <summary>A lucky shot leaves cells open that would win more than it brings their card.</summary>
-    internal bool IsLeftOpen => card.InAdditionalDaubs && !card.canEarnBingos && (isBlockingBingo || card.bingoCardItems.hasInstantBingo(this));
+    internal bool IsLeftOpen => card.InAdditionalDaubs && !card.canEarnBingos && Wins;
 
     /// <summary>Daubs the cell if the rules let it; null when they don't. The player's tap comes in here.</summary>
     public Daub? requestDaub(DaubReason reason, bool force = false)

@@ -50,6 +50,10 @@ public sealed class BingoCards : Component
             .SelectMany(card => Enumerable.Repeat(card.cardNum, card.InReach(daubs)))];
     }
 
+    /// <summary>Whether a basic or magnet shot can hit nothing but squares that win a bingo.</summary>
+    public bool shotMustWin => _bingoCards.TrueForAll(static card => !card.takesShots ||
+        card.cells.All(cell => cell.Wins || !card.isAvailableForFreeDaub(cell, allowInstantBingo: true)));
+
     /// <summary>Takes over what the server lets each card have after a shot.</summary>
     public void grantShotBingos(IReadOnlyList<object?> bingos)
     {
