@@ -8,7 +8,7 @@ sealed class BingoGameEnd : RoundCommand
     protected override void Run()
     {
         Round round = Round.Of(Me);
-        if (round.Room != Int("bingoRoomType") || round.Exchange != Int("bingoRoomsExchange"))
+        if (round.Exchange != Int("bingoRoomsExchange")) // an update may have given the room another number since
             Refuse("the player is in another room");
         ExchangeNode node = Exchange(round.Exchange)[round.Room];
         IDesignRow rules = Of(node.Row, "bingo_room_rules");

@@ -74,7 +74,7 @@ public sealed class LuckyShotTests
         player.Host.Tap(Fire()!.Object);
         player.Host.Tap(Shots!.Object.Find("container")!); // a second tap shoots no second ball
         player.Host.Tap(Shots!.Object.Find("container/panel/left")!); // and it is too late for another one
-        player.Run(2);
+        player.Run(0.5f);
         if (steps > 0)
             Assert.Equal(2 * most, Daubed);
         Assert.InRange(Daubed, 2, 48);
@@ -132,7 +132,11 @@ public sealed class LuckyShotTests
     public void Who_does_nothing_is_told_what_is_lost_and_goes_on()
     {
         using RoomPlayer player = AtTheLastBall();
-        player.Run(11);
+        for (int i = 0; i < 3; i++)
+            player.Host.Tap(Shots!.Object.Find("container")!); // which is no reason to hurry them
+        player.Run(7);
+        Assert.Null(Scene.Root.GetBelow<TooltipText>());
+        player.Run(4);
         Assert.NotNull(Scene.Root.GetBelow<TooltipText>()); // a piece of the puzzle
         player.Run(11);
         player.Host.Until(static () => RoomPlayer.Round.state is BingoState.StatePostGame, 5);

@@ -66,17 +66,30 @@ public class ReimbursementTests
     public void A_round_that_was_lost_after_its_last_ball_shows_all_that_it_has_paid(bool playsOn)
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
-        using (RoomPlayer player = new(Design.With(("new_player", LuckyShotTests.Poor(coins: 10000, shots: 1)),
-            ("bingo_room_odds", """{"like": 1, "id": 91, "bingos": [100], "items": {"1": {"amount": 2, "forced": 2}}}"""),
+        using (RoomPlayer player = new(Design.With(
+            ("new_player", LuckyShotTests.Poor(coins: 10000, shots: 1) + "\n" + """
+                {"id": 995, "row_set": "bingo_streaks", "key": "5", "data": {"type": 1, "start_time": 1, "end_time": 2000000000, "launch_seen": 1, "current_streak": 1}}
+                """),
+            ("bingo_streaks", $$"""
+                {"name": "text", "group": "int", "streak_bonuses_order": "list", "req_ml": "rule"}
+                {"id": 1, "name": "Streak", "group": 1, "req_ml": [], "streak_bonuses_order": [{{StreakBonuses.DoubleCoins}}]}
+                """),
+            ("settings", """{"id": 990, "name": "streak_doubler_include_items", "value": 1}"""),
+            ("bingo_card_items", """{"like": 1, "id": 91, "payout": [{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 7}]}"""),
+            ("bingo_room_odds", """{"like": 1, "id": 91, "bingos": [100], "items": {"1": {"amount": 2, "forced": 2}, "91": {"amount": 2, "forced": 2}}}"""),
             ("bingo_room_rules", """{"like": 1, "id": 91, "ball_call_count": 40, "ball_call_interval": 0.2}"""),
-            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_rules": 91, "bingo_room_odds": 91}""")), folder: folder))
+            ("bingo_rooms", """
+                {"like": 1, "id": 91, "bingo_room_rules": 91, "bingo_room_odds": 91}
+                {"like": 1, "id": 92, "bingo_room_rules": 91, "bingo_room_odds": 91}
+                """)), folder: folder))
         {
             player.Enter(91, 2);
             LuckyShotTests.GoToTheLastBall(player);
         }
-        using (Play play = new(options => options with { DesignFolder = Path.Combine(folder, "design") }, folder))
+        using (Play play = new(Give.Allow(options => options with { DesignFolder = Path.Combine(folder, "design") }), folder))
         {
             play.MakeLayers();
+            Give.Cell(play, "round", "now", "room", 92); // the room has another number now
             Assert.True(ZEMBTutorials.TutorialBegin(Constants.Tutorial.MainFtue.Key)); // as the welcome does, as long as no round was counted
             Dictionary<(string, string), int> before = Owned();
             _ = playsOn ? Features.Of<IPrecedesRound>().Single(static step => step.IsDue).Run() : Step("payUnpaidRound");

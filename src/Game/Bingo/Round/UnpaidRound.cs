@@ -32,7 +32,7 @@ public static class UnpaidRound
         VexmorMLNode won = VexmorML.Make("[]");
         if (reply.wasSuccessful)
             foreach (object? paid in List(reply.parsed!, "bingos_per_ball_payout").Select(static card => ((Map)card!)["paid"])
-                         .Concat((reply.parsed!.GetValueOrDefault("items") as Map ?? []).Values))
+                         .Concat((reply.parsed!.GetValueOrDefault("items") as Map ?? []).Values).Append(reply.parsed!.GetValueOrDefault("items_doubled")))
                 won.merge(VexmorML.Make(paid));
         return won;
 

@@ -64,7 +64,7 @@ public sealed partial class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsSc
     public override void make()
     {
         base.make();
-        Hurry.Through(this);
+        Hurry.BetweenTurns(this, () => _offered);
         bingoGameInfo = _round.Get<BingoGameInfo>()!;
         begin();
     }
