@@ -169,8 +169,9 @@ public sealed class PowerupTests
         player.Run(30);
         Assert.IsType<BingoState.StateGame>(RoomPlayer.Round.state);
         RoomPlayer.Open<ModalNotEnough>()!.close();
-        player.Run(1);
-        player.PlayTo<BingoState.StateAdditionalDaubs>(longest: 10);
+        player.Run(3.5f);
+        Assert.IsType<BingoState.StateGame>(RoomPlayer.Round.state); // the last ball has its time again
+        player.PlayTo<BingoState.StateAdditionalDaubs>(longest: 2);
     }
 
     [Fact]
@@ -189,6 +190,20 @@ public sealed class PowerupTests
         Assert.Equal((1, false), (MusicPlayer.Singleton.musicVolume, Scene.Root.GetBelow<AnimatedWildDaub>(true)!.Object.IsLive));
         player.Run(4);
         Assert.True(Called > balls);
+    }
+
+    /// <summary>Who lets power-ups be used by themselves may choose the square, too.</summary>
+    [Fact]
+    public void A_wild_daub_that_was_used_by_itself_chooses_by_itself()
+    {
+        using RoomPlayer player = Enter(5, Player + "\n" + Seen);
+        Charge(player);
+        var wild = (PowerupWildDaub)Offered!.powerup;
+        player.Host.Tap(Scene.Root.GetBelow<SharedAutoPowerUps>()!.Object.Find("toggle")!);
+        player.Run(wild.duration - 0.5f);
+        Assert.Equal((true, null), (wild.used, wild.cellDaubbed));
+        player.Run(1);
+        Assert.True(wild.cellDaubbed!.daubed);
     }
 
     [Fact]

@@ -60,6 +60,10 @@ public sealed partial class BingoGameInfo : Component
     public bool lockOnMax { get; private set; }
     public bool daubHighlightActive { get; private set; }
 
+    /// <summary>Power-ups that are ready are used by themselves, as the room has it or else the player.</summary>
+    public bool usesPowerups => (BingoPowerups.TriggerBehaviours)bingoRoomRules.getInt("power_up_trigger_behaviour") is var behaviour &&
+        (behaviour == BingoPowerups.TriggerBehaviours.Auto || behaviour == BingoPowerups.TriggerBehaviours.UserToggle && Game.Me!.personal.getBool("auto_power_ups"));
+
     /// <summary>The player's first round of the climbing game.</summary>
     public bool isFTUEVantorelGame => _firstEventGame != null;
     public int daubTarget { get; private set; }

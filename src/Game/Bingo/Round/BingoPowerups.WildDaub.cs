@@ -5,16 +5,25 @@ public sealed partial class BingoPowerups
     int _holds;
 
     /// <summary>While the player chooses a cell or buys what they lack, or the server is asked, no ball is called and the round doesn't end. Gives what lets it go on.</summary>
-    internal Action HoldRound()
+    /// <param name="time">Before the end, for who has not seen the cards meanwhile.</param>
+    internal Action HoldRound(float time = 0)
     {
         Action resume = Get<BingoBallCaller>()!.ballCallPause();
         CountHolds(1);
         return () =>
         {
             resume();
+            if (time > 0)
+                Game.DelayedCallback(LetEnd, time);
+            else
+                LetEnd();
+        };
+
+        void LetEnd()
+        {
             if (Exists(this))
                 CountHolds(-1);
-        };
+        }
     }
 
     void CountHolds(int by)
@@ -68,10 +77,14 @@ public sealed partial class BingoPowerups
                 return;
             startPowerupDuration();
             if (BingoGameInfo.AutoPowerup)
-            {
-                BingoCardCell choice = _availableCellsAtCreation.Find(static cell => cell.isBlockingBingo) ?? Rng.Pick(_availableCellsAtCreation);
-                Game.DelayedCallback(() => requestUseOnCell(choice), Thought);
-            }
+                Game.DelayedCallback(Choose, Thought);
+        }
+
+        void Choose()
+        {
+            List<BingoCardCell> left = _availableCellsAtCreation.FindAll(static cell => !cell.daubed);
+            if (left.Count > 0)
+                requestUseOnCell(left.Find(static cell => cell.isBlockingBingo) ?? Rng.Pick(left));
         }
 
         public bool isCellDaubable(BingoCardCell cell)
@@ -102,6 +115,8 @@ public sealed partial class BingoPowerups
 
         void checkNotUsed()
         {
+            if (_pause != null && Info.usesPowerups)
+                Choose(); // nobody may be there who does
             if (_pause == null)
                 return;
             onTimeExpired?.Invoke();

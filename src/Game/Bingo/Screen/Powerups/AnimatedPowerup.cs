@@ -62,7 +62,7 @@ public sealed class AnimatedPowerup : Component
             powerup.requestUse();
             return;
         }
-        _resume = _round.HoldRound();
+        _resume = _round.HoldRound(_round.Info.ballCallInterval); // they may have to daub the last ball
         IHelpsToPay.For(powerup.buyInGameCost, handleResolved, handleResolved);
     }
 

@@ -11,13 +11,11 @@ public sealed class AnimatedPowerupSelector : Component
 
     readonly Dictionary<PowerupSlot, VuzavoviPowerUpProgress> _powerupSlotMap = [];
     VuzavoviPowerUpProgress? _primaryProgress;
-    TriggerBehaviours _triggerBehaviour;
+    BingoGameInfo _info = null!;
     TickingTimer? _tapigatorTimer;
 
     /// <summary>The first slot, for whoever explains it.</summary>
     public SceneObject primarySlot => _primaryProgress?.Object ?? Object;
-
-    bool UsesByItself => _triggerBehaviour == TriggerBehaviours.Auto || _triggerBehaviour == TriggerBehaviours.UserToggle && Game.Me!.personal.getBool("auto_power_ups");
 
     protected override void Start()
     {
@@ -27,7 +25,7 @@ public sealed class AnimatedPowerupSelector : Component
 
     public void initialize(IReadOnlyList<PowerupSlot> slots, BingoGameInfo info)
     {
-        _triggerBehaviour = (TriggerBehaviours)info.bingoRoomRules.getInt("power_up_trigger_behaviour");
+        _info = info;
         foreach (PowerupSlot slot in slots)
             if (Helpers.CreatePrefab<VuzavoviPowerUpProgress>(slot.vuzavoviPrefab, _slotHolder) is { } item)
             {
@@ -59,7 +57,7 @@ public sealed class AnimatedPowerupSelector : Component
 
     void Offered(Powerup powerup)
     {
-        if (UsesByItself)
+        if (_info.usesPowerups)
         {
             if (!powerup.useBuyCost)
                 powerup.requestUse();

@@ -35,7 +35,7 @@ public sealed class SharedAutoPowerUps : MonoStateMachine
         else
             toState<StateDisabled>();
         _toggle.setInteractiveState(state is StateEnabled);
-        _toggle.toggleStateSilent(behaviour == TriggerBehaviours.Auto || behaviour == TriggerBehaviours.UserToggle && Game.Me!.personal.getBool("auto_power_ups"));
+        _toggle.toggleStateSilent(gameInfo.usesPowerups);
     }
 
     void handleToggled(bool on, ToggleStateButton button)
