@@ -136,6 +136,35 @@ public class ClimbTests
         Assert.Equal((before, before + won), (counted.Min(), counted.Max()));
     }
 
+    /// <summary>Nineteen bingos of cheap rounds wait, of which a climb that was left may have four.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Climbs_are_worth_what_the_rounds_have_cost_that_led_there(bool wasLeft)
+    {
+        const int cheap = 40;
+        using var play = new Play(EventRoundTests.Events(Constants.EventBingoRoomGroups.Vantorels,
+            ("new_player", Design.Row(93, "event_bingo_groups", "4",
+                $$"""{"plays": 19, "price": {{cheap}}, "boost": 1{{(wasLeft ? ", \"bingos\": 4, \"dice\": [1, 1]" : "")}}}""")),
+            ("bingo_room_odds", """{"like": 1, "id": 91, "bingos": [0, 100], "items": {}}"""),
+            ("event_bingo_rooms", """{"like": 4, "id": 91, "bingo_room_odds": 91}""")));
+        int before = Coins.getInt("amount");
+        play.Ask(done => _ = new Server.BingoGameBegin(Constants.ExchangeIds.EventBingoRooms, 91, 4, after: _ => done()));
+        int dear = before - Coins.getInt("amount");
+        play.Host.Run(60);
+        play.Ask(done => _ = new Server.BingoGameEnd(Constants.ExchangeIds.EventBingoRooms, 91, [.. Enumerable.Range(0, 4).Select(static _ => new Map { ["bingos"] = 1 })],
+            20, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+        VexmorRow climb = Game.Me!.getRowSet("event_bingo_groups").getOrCreate(Constants.EventBingoRoomGroups.Vantorels);
+        if (wasLeft)
+        {
+            Assert.Equal(cheap, climb.getInt("price"));
+            play.Ask(done => _ = new Server.VantorelsEnd(1, 4, after: _ => done()));
+        }
+        int waiting = wasLeft ? 15 : 19;
+        Assert.Equal((waiting + 4, (int)Math.Round((waiting * cheap + 4.0 * dear) / (waiting + 4))), (climb.getInt("plays"), climb.getInt("price")));
+        Assert.True(dear > 2 * cheap);
+    }
+
     static Mountain Summit => Mountain.Of(Ridar.RuleWorld.Instance, 1, 1)!;
 
     /// <summary>The coins that a step pays.</summary>

@@ -1,9 +1,9 @@
 namespace GameServer;
 
-/// <summary>The mountain pays by the price of the round that has led there; and once, before players have events, an ordinary round does.</summary>
+/// <summary>The mountain pays by the price of the rounds that have led there; and once, before players have events, an ordinary round does.</summary>
 sealed class EarnClimb : RoundEffect
 {
-    public override void Apply(RoundReport report)
+    public override void After(RoundReport report)
     {
         Round round = report.Round;
         if (report.Bingos.Sum() is not (> 0 and var bingos))
@@ -21,10 +21,8 @@ sealed class EarnClimb : RoundEffect
 
         void Lead(Row climb)
         {
-            if (climb["dice"] is not null)
-                return; // one that was left goes on for what it was
             int boost = RoundBoost.Of(room);
-            (climb["boost"], climb["price"]) = (boost, RoundCost.Of(Rules, isEvent ? RoundCost.EventRooms : "bingo_rooms", room.Id, round.Cards, boost).target());
+            OpenClimb.Lead(climb, bingos, boost, RoundCost.Of(Rules, isEvent ? RoundCost.EventRooms : "bingo_rooms", room.Id, round.Cards, boost).target());
         }
     }
 }

@@ -28,6 +28,19 @@ sealed class OpenClimb
         return mine.Int("plays") > 0 ? new(mine, Math.Max(1, mine.Int("mountain_group")), isFirst: false, rules) : null;
     }
 
+    /// <summary>
+    /// A round has brought bingos for climbs, which are worth what it has cost. Those that were saved up are worth what all their rounds have cost
+    /// together; a climb that was left goes on for what it was.
+    /// </summary>
+    public static void Lead(Row climb, int bingos, int boost, double price)
+    {
+        string worth = climb["dice"] is null ? "price" : "next_price";
+        int waiting = climb.Int("plays") - climb.Int("bingos") - bingos;
+        climb[worth] = Math.Round((waiting * Values.Double(climb[worth] ?? climb["price"] ?? 0) + bingos * price) / (waiting + bingos));
+        if (worth == "price")
+            climb["boost"] = boost;
+    }
+
     public bool IsFirst { get; }
 
     /// <summary>They stay what they were when the dice were thrown.</summary>
@@ -48,7 +61,8 @@ sealed class OpenClimb
     public void End()
     {
         row.Add("plays", -Bingos);
-        foreach (string column in (ReadOnlySpan<string>)["bingos", "dice", "bought"])
+        row["price"] = row["next_price"] ?? row["price"];
+        foreach (string column in (ReadOnlySpan<string>)["bingos", "dice", "bought", "next_price"])
             row.Remove(column);
         if (IsFirst)
             row.Add("claims", 1);
