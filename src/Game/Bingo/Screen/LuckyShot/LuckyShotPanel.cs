@@ -66,6 +66,7 @@ public sealed class LuckyShotPanel : Component
     {
         _golfBallDisabledLock.Active = !isUsable;
         fireButton.Interactable = isUsable;
+        fireButton.Object.GetOrAdd<Group>().Grey = isUsable ? 0 : 1;
         _buttonFill.Filled = 1;
         StopFlashing();
     }

@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>The player's first round of the climbing game: every card with a bingo counts.</summary>
+/// <summary>The player's first round of the climbing game: every bingo counts.</summary>
 public sealed class VuzavoviLuckyShotPostgameProgressFTUEVantorels : AbstractVuzavoviLuckyShotPostgameProgress
 {
     [Field] Text _progressText, _oneUpText;
@@ -27,7 +27,7 @@ public sealed class VuzavoviLuckyShotPostgameProgressFTUEVantorels : AbstractVuz
         ShowCount();
     }
 
-    void ShowCount() => _progressText.Value = $"{Helpers.Number(getGameProgress())}/{_bingoGameInfo!.cardCount}";
+    void ShowCount() => _progressText.Value = Helpers.Number(getGameProgress());
 
     public override Sequence playProgressInitial() => new();
 
