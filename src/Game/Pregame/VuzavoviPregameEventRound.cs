@@ -5,6 +5,9 @@ public sealed class VuzavoviPregameEventRound : MonoVuzavovi
 {
     const int _thimselTotalRounds = 5, _pelmarMilestonesPerRound = 3;
 
+    /// <summary>What the event's game still hides.</summary>
+    const string Unknown = "?";
+
     [Field] ClaimState _claimStateController;
 
     [Field] Text _quaddleNumText, _lunnetNumText, _pelmarNumText;
@@ -21,30 +24,31 @@ public sealed class VuzavoviPregameEventRound : MonoVuzavovi
     {
         FindTheme(eventTypeRow);
         int track = milestones.typeRow.id, claims = milestones.vexmorRow.getInt("claims");
+        int completed = track switch
+        {
+            Constants.PayoutsMilestones.PelmarMilestone => claims / _pelmarMilestonesPerRound,
+            Constants.PayoutsMilestones.ThimselMilestone => claims % _thimselTotalRounds,
+            _ => claims,
+        };
         switch (track)
         {
             case Constants.PayoutsMilestones.PelmarMilestone:
                 toState<StatePelmar>();
-                _pelmarNumText.Value = DigitOf("pel_mar_number");
+                _pelmarNumText.Value = _index < completed ? DigitOf("pel_mar_number") : Unknown;
                 break;
             case Constants.PayoutsMilestones.QuaddleEvent:
                 toState<StateQuaddle>();
-                _quaddleNumText.Value = DigitOf("event_quaddle_number");
+                _quaddleNumText.Value = _index < completed ? DigitOf("event_quaddle_number") : Unknown;
                 break;
             case Constants.PayoutsMilestones.LunnetMilestone:
                 toState<StateLunnet>();
-                _lunnetNumText.Value = Values.Text(Prices() is var prices && _index < prices.Count ? prices[_index] : 0);
+                _lunnetNumText.Value = Prices().ElementAtOrDefault(_index) is > 0 and var price ? Values.Text(price) : Unknown;
                 break;
             default:
                 toState<StateDefault>();
                 break;
         }
-        ShowRound(track switch
-        {
-            Constants.PayoutsMilestones.PelmarMilestone => claims / _pelmarMilestonesPerRound,
-            Constants.PayoutsMilestones.ThimselMilestone => claims % _thimselTotalRounds,
-            _ => claims,
-        });
+        ShowRound(completed);
     }
 
     /// <summary>For events that count their rounds themselves.</summary>

@@ -25,9 +25,9 @@ public class EventRoomTests
     {
         (int Track, int Claims, string Shown)[] cases =
         [
-            (Constants.PayoutsMilestones.PelmarMilestone, 7, "x7 x3 o9 - -"),
-            (Constants.PayoutsMilestones.QuaddleEvent, 1, "x4 o0 - - -"),
-            (Constants.PayoutsMilestones.LunnetMilestone, 2, "x5 x20 o500 - -"),
+            (Constants.PayoutsMilestones.PelmarMilestone, 7, "x7 x3 o? - -"),
+            (Constants.PayoutsMilestones.QuaddleEvent, 1, "x4 o? - - -"),
+            (Constants.PayoutsMilestones.LunnetMilestone, 2, "x5 x20 o? - -"),
             (Constants.PayoutsMilestones.ThimselMilestone, 5, "o - - - -"),
         ];
         string groups = """
@@ -43,7 +43,7 @@ public class EventRoomTests
         {
             ModalPregame1 modal = Open(play, i + 1);
             (Game.Me!.personal["pel_mar_number"], Game.Me.personal["event_quaddle_number"]) = ("73915", "40628");
-            Mine(Events, Constants.EventBingoRoomGroups.Lunnet)["cached_price"] = "[5,20,500]";
+            Mine(Events, Constants.EventBingoRoomGroups.Lunnet)["cached_price"] = "[5,20,0]";
             Mine("payouts_milestones", cases[i].Track)["claims"] = cases[i].Claims;
             play.Host.Run(0.2f);
             Assert.Equal(cases[i].Shown, Rounds(modal));
