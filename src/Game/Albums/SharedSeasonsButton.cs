@@ -65,7 +65,7 @@ public sealed class SharedSeasonsButton : MonoStateMachine
     public void tapMe()
     {
         if (state is StateLocked)
-            TooltipFactory.CreateTooltipText((Helpers.OpensLater(Feature) ?? new("Opens at level {0}", Level)).value, Object);
+            TooltipFactory.CreateTooltipText((Helpers.OpensLater(Feature) ?? new("Needs level {0}", Level)).value, Object);
         else if (HasSeason)
             ModalSeasons.Make();
     }

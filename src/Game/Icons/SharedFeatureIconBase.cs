@@ -144,7 +144,7 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
     /// <summary>The player has its level, and comes to it in a moment.</summary>
     bool OpensSoon => Game.Me!.playerLevel >= getUnlockLevel();
 
-    protected virtual string LockedText => "Opens at level {0}";
+    protected virtual string LockedText => "Needs level {0}";
 
     public virtual string getTutorialKey() => Text("tutorial_key");
 

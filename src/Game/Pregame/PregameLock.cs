@@ -15,12 +15,12 @@ static class PregameLock
         TypeSelect.Select("feature_unlocks", feature)!.getVXM("req_ml") is var requirement && requirement.canAfford() ? Helpers.OpensLater(feature) ?? NotYet : Reason(requirement);
 
     public static StringLocalized Reason(VexmorML requirement) =>
-        Helpers.GetFeatureUnlockLevel(requirement) is > 0 and var level ? new("Opens at level {0}", level) :
+        Helpers.GetFeatureUnlockLevel(requirement) is > 0 and var level ? new("Needs level {0}", level) :
         requirement.tokens is [VexmorMLExpression { mls: [var first, ..] }] ? Reason(first) :
         requirement.tokens is not [VexmorMLLeafCell cell, ..] ? NotYet :
         cell.rowSet == "bingo_episodes" && TypeSelect.Select("bingo_episodes", cell.rowKey) is { } episode
             ? new("Opens when {0} is complete", new StringLocalized(episode.getString("display_name"))) :
         (cell.rowSet, cell.rowKey) == ("stats", "first_missions")
             ? Reason(Constants.ExchangeNodeIds.FeatureUnlocks.FTUEMissions) ?? new("Complete your first missions!") :
-        new("Opens at level {0}", Values.Text(cell.targetHuman()));
+        new("Needs level {0}", Values.Text(cell.targetHuman()));
 }

@@ -152,10 +152,10 @@ public sealed class LinkTests
 
     /// <summary>Whoever isn't that far yet hears when they will be.</summary>
     [Theory]
-    [InlineData("openModal", "modal_teams", "Teams\nOpens at level 6")]
-    [InlineData("bingoPass", "active", "Bingo pass\nOpens at level 12")]
-    [InlineData("miniGame", "active", "Minigames\nOpens at level 10")]
-    [InlineData("skelpinModal", "1", "The great race\nOpens at level 9")]
+    [InlineData("openModal", "modal_teams", "Teams\nNeeds level 6")]
+    [InlineData("bingoPass", "active", "Bingo pass\nNeeds level 12")]
+    [InlineData("miniGame", "active", "Minigames\nNeeds level 10")]
+    [InlineData("skelpinModal", "1", "The great race\nNeeds level 9")]
     public void What_is_locked_says_why(string key, string value, string why)
     {
         using var play = new Play(Design.With(("new_player", Design.Row(901, "tutorials", Common.Constants.Tutorial.MainFtue.Key, """{"seen": 1}"""))));

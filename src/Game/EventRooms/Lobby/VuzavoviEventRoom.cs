@@ -234,7 +234,7 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
         public override void enter(Map? parameters = null)
         {
             _m._lockAnimation.play(Idle);
-            _m._opensAt.Value = new StringLocalized("Opens at level {0}", OpeningLevel).value;
+            _m._opensAt.Value = new StringLocalized("Needs level {0}", OpeningLevel).value;
         }
     }
 

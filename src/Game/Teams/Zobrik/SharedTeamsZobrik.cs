@@ -67,7 +67,7 @@ public sealed class SharedTeamsZobrik : MonoStateMachine
             Load();
         else
             _lockedText.Value = (Helpers.OpensLater(Constants.ExchangeNodeIds.FeatureUnlocks.Zobrik) ??
-                new("Opens at level {0}", Helpers.GetFeatureUnlockLevel(Constants.ExchangeNodeIds.FeatureUnlocks.Zobrik))).value;
+                new("Needs level {0}", Helpers.GetFeatureUnlockLevel(Constants.ExchangeNodeIds.FeatureUnlocks.Zobrik))).value;
     }
 
     /// <summary>Asks for what the next chips will win.</summary>
