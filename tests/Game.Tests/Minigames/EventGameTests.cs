@@ -323,6 +323,10 @@ public class EventGameTests
         using Play play = new();
         (Game.Me!.personal[BingoPlays.Bingos], Game.Me.personal[BingoPlays.Boost]) = (3, 2);
         Assert.Equal(3, BingoPlays.BoostAfter(Ridar.RuleWorld.Instance, bingos: 1, boost: 6));
+        foreach (int room in (int[])[1, 6]) // what stands beside the cards is kept, however many bingos there are
+            for (int bingos = 1; bingos <= 12; bingos++)
+                Assert.True(BingoPlays.FactorIn(Ridar.RuleWorld.Instance, room) <=
+                    EconomyLevel.Factor(Ridar.RuleWorld.Instance, BingoPlays.Economy, BingoPlays.BoostAfter(Ridar.RuleWorld.Instance, bingos, room)));
     }
 
     /// <summary>It stands there with how far it is, or in a gift box when it is more than one thing.</summary>

@@ -22,6 +22,6 @@ public static class BingoPlays
         return before == 0 ? boost : (before * Values.Double(player.Value(Boost)) + bingos * boost) / (before + bingos);
     }
 
-    /// <summary>The factor of prizes after the next bingo in a room with that boost.</summary>
-    public static float FactorIn(IRuleWorld world, int boost) => EconomyLevel.Factor(world, Economy, BoostAfter(world, 1, boost));
+    /// <summary>The least factor of prizes that bingos in rooms with that boost lead to: each brings it closer to the room's own.</summary>
+    public static float FactorIn(IRuleWorld world, int boost) => EconomyLevel.Factor(world, Economy, Math.Min(boost, BoostAfter(world, 1, boost)));
 }
