@@ -102,7 +102,7 @@ public sealed class RoomEnd : RoomPart
             if (!isFirst && amountRemaining > 0 && amountRemaining <= _bingosRunningOutSFXs.Count)
                 flash.InsertSound(0, _bingosRunningOutSFXs[amountRemaining - 1]);
         }
-        endGameRemainingText.setValue(amountRemaining);
+        endGameRemainingText.setValue(amountRemaining, PolishingTextTween.AnimationMode.Never); // one ball isn't called "balls", not even for a moment
         _endGameReason.Value = new StringLocalized(EndsByBalls ? "{0:ball|balls} left" : "{0:bingo|bingos} left", amountRemaining).value;
     }
 
