@@ -303,15 +303,16 @@ public class EventLifeTests
                 shown += received.payout.tokens.OfType<VexmorMLLeafCell>()
                     .Where(static thing => (thing.rowSet, thing.rowKey) == ("currencies", $"{Currencies.BingoToken}")).Sum(static thing => (int)thing.target());
         };
-        _ = ModalEventPuzzleComplete.Make(Group);
+        Task seen = ModalEventPuzzleComplete.Make(Group);
         for (int i = 0; i < 150 && MonoModal.OpenModals.Count > 0; i++)
         {
             play.Host.Run(0.4f);
+            Assert.False(seen.IsCompleted && RoomPlayer.Open<ModalPuzzlePrestigeUp>() != null); // what comes next would open over it
             if (spares == 0 && MonoModal.OpenModals.LastOrDefault() is ModalPuzzlePieceConversion conversion)
                 spares = Promise.NumberAt(conversion.Object);
             MonoModal.OpenModals.LastOrDefault()?.processBackInput();
         }
-        Assert.Equal((spare, coins.getInt("amount") - before), (spares, shown));
+        Assert.Equal((spare, coins.getInt("amount") - before, true), (spares, shown, seen.IsCompleted));
     }
 
     [Fact]

@@ -70,7 +70,10 @@ public sealed class ModalEventPuzzleComplete : MonoModal
         if (mine.getInt("puzzle_prestige_up_pending") == 0 || mine.getInt("end_time") <= ServerTime.Now)
             return;
         _ = new Server.EventRoomsPrestigeUpSeen(_room.typeId);
-        _rankSeen = ModalPuzzlePrestigeUp.Make(_room);
+        TaskCompletionSource seen = new();
+        _rankSeen = seen.Task; // before that window closes this one
+        await ModalPuzzlePrestigeUp.Make(_room);
+        seen.SetResult();
     }
 
     /// <summary>It ends by itself.</summary>
