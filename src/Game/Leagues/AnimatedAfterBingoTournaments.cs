@@ -61,7 +61,7 @@ public sealed class AnimatedAfterBingoTournaments : AnimatedAfterBingo
         _modalPostGame.setFastForwardButtonVisibile(true);
     }
 
-    public override void Skip() => _adController.tapSkipAd();
+    public override bool IsAsking => _adController.Object.Active;
 
     async Task Double(AdPlacement placement)
     {

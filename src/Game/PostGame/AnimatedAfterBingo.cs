@@ -28,8 +28,8 @@ public abstract class AnimatedAfterBingo : Component, IInTurn
     /// <summary>Whether players in a hurry may leave it out.</summary>
     public virtual bool CanSkip => true;
 
-    /// <summary>A player in a hurry leaves what it asks unanswered.</summary>
-    public virtual void Skip() { }
+    /// <summary>It waits for an answer now: a tap beside its buttons is none.</summary>
+    public virtual bool IsAsking => false;
 
     /// <summary>All steps of a round get ready before the first one is shown.</summary>
     public virtual void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo) => (_modalPostGame, _bingoGameInfo) = (modalPostGame, bingoGameInfo);

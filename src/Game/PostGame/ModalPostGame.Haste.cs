@@ -46,7 +46,7 @@ public sealed partial class ModalPostGame
     /// <summary>Anywhere but on the button.</summary>
     public void tapHurry()
     {
-        if (_isOver || _running.Count == 0 || _skipped || IsMainFtue)
+        if (_isOver || _running.Count == 0 || _skipped || IsMainFtue || _running.Exists(static one => one.Step is { IsAsking: true }))
             return;
         if (_slowDown != null)
             Skip();
@@ -68,11 +68,7 @@ public sealed partial class ModalPostGame
         foreach (Turn one in kept)
             _queue.Enqueue(one);
         if (_running.TrueForAll(IsOnBoard))
-        {
             _endRush = TweenSpeed.Set(Rush);
-            foreach (Turn one in _running)
-                one.Step!.Skip();
-        }
         else if (_running is [{ CanSkip: true } alone])
             Leave(alone);
     }

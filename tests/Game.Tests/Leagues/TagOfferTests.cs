@@ -41,6 +41,8 @@ public sealed class TagOfferTests
         results.tapFastForwardOn();
         SceneObject? offer = null;
         play.Host.Until(() => (offer = results.Object.GetBelow<AnimatedAfterBingoTournamentsAdController>()?.Object) != null);
+        for (int i = 0; i < 2; i++)
+            results.tapHurry(); // a tap beside it is no answer
         int won = BingoGameInfo.playerBalancesBeforeGameEnd!.Of<TournamentBalances>().tournamentScoreAfterChange - before;
         play.Host.Run(Helpers.settingFloat(301) - 0.5f);
         Assert.Equal((before, false), (Score(), results.Object.Find("main/fast")!.Active));
