@@ -73,7 +73,11 @@ public sealed partial class BingoGameGenerator
                 possible.Remove(type);
                 (int Column, int Row)[] cells = [.. Pattern(type).Where(cell => !IsGiven(cell))];
                 if (cells.GroupBy(static cell => cell.Column).Any(column => column.Count(cell => NumberAt(cell) == 0) > _ballsInGameByColumn[column.Key].Count))
+                {
+                    foreach (int empty in cells.Select(static cell => cell.Column).Distinct().Where(at => _ballsInGameByColumn[at].Count == 0))
+                        Helpers.Log($"GAME GENERATION: NO BINGO FOUND, NO DAUBS IN COLUMN {empty}");
                     continue; // too few called balls in a column: another pattern then, and this one is blocked like the rest
+                }
                 _bingoTypesToBlock.Remove(type);
                 int missing = oneShort ? Rng.Int(0, cells.Length) : -1;
                 for (int i = 0; i < cells.Length; i++)
