@@ -164,7 +164,8 @@ sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
     void IAdditionalDaubsScreen.animateShot(BingoAdditionalDaubs.GolfBalls ball, Action landed, Action complete)
     {
         Assert.Equal(itemsLeft, ItemsLeft); // nothing happens before the ball is seen
-        BingoCardCell[] hit = [.. Cards.bingoCards.SelectMany(static card => card.cells).Where(cell => cell.daubReason == BingoCardCell.DaubReason.AdditionalDaubs && shown.Add(cell))];
+        BingoCardCell[] hit = [.. Cards.bingoCards.SelectMany(static card => card.cells)
+            .Where(cell => cell.daubReason == BingoCardCell.DaubReason.AdditionalDaubs && shown.Add(cell))];
         Assert.NotEmpty(hit);
         foreach (BingoCardCell cell in hit)
             cell.card.callDaubAction(cell);

@@ -75,7 +75,9 @@ public class ReimbursementTests
                 {"id": 1, "name": "Streak", "group": 1, "req_ml": [], "streak_bonuses_order": [{{StreakBonuses.DoubleCoins}}]}
                 """),
             ("settings", """{"id": 990, "name": "streak_doubler_include_items", "value": 1}"""),
-            ("bingo_card_items", """{"like": 1, "id": 91, "payout": [{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 7}]}"""),
+            ("bingo_card_items", """
+                {"like": 1, "id": 91, "payout": [{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 7}]}
+                """),
             ("bingo_room_odds", """{"like": 1, "id": 91, "bingos": [100], "items": {"1": {"amount": 2, "forced": 2}, "91": {"amount": 2, "forced": 2}}}"""),
             ("bingo_room_rules", """{"like": 1, "id": 91, "ball_call_count": 40, "ball_call_interval": 0.2}"""),
             ("bingo_rooms", """
