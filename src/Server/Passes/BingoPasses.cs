@@ -37,15 +37,16 @@ sealed class BingoPasses(Call call)
         Offer();
     }
 
-    /// <summary>The player has bought the one that runs. Who has paid for one that ended meanwhile has the next.</summary>
+    /// <summary>The player has bought the one that runs. Who has paid for some that ended meanwhile has later ones.</summary>
     public void Own(bool isBundle)
     {
         EndAllThatAreOver();
         if (PassTrack.NextInARow(call.Rules) is > 0 and var next)
             GoOn(next);
         int running = PassTrack.Running(call.Rules).Premium;
-        if (running == 0 || isBundle && running != ThreeInARow)
-            call.Me.Personal[AheadOfTime] = isBundle ? 2 : 1;
+        int later = !isBundle ? running == 0 ? 1 : 0 : running == ThreeInARow ? Of(running).Int("current_pass") - 1 : 2;
+        if (later > 0)
+            call.Me.Personal[AheadOfTime] = later;
         if (running == 0)
             return;
         Of(running)["premium_active"] = 1;
@@ -87,11 +88,13 @@ sealed class BingoPasses(Call call)
             Of(premium)["left_over"] = (Of(premium)["left_over"] as List<object?> ?? []).Concat(paid).ToList(); // which the lobby shows
     }
 
-    /// <summary>The shop sells the pass that runs, until its end or until the player has it.</summary>
+    /// <summary>The shop sells the pass that runs, until its end or until the player has it; all three in a row only while the first of them runs.</summary>
     void Offer()
     {
         int running = PassTrack.Running(call.Rules).Premium, end = running > 0 && Of(running).Int("premium_active") == 0 ? Of(running).Int("end_time") : 0;
-        foreach ((int item, bool isSold) in (ReadOnlySpan<(int, bool)>)[(Pass, running != First), (Bundle, running == ThreeInARow), (FirstPass, running == First)])
-            call.Me["shop_items"][item]["offer_end"] = isSold ? end : 0;
+        RowSet offers = call.Me["shop_items"];
+        offers[FirstPass]["offer_end"] = running == First ? end : 0;
+        offers[Pass]["offer_end"] = running == First ? 0 : end;
+        offers[Bundle]["offer_end"] = running == ThreeInARow ? Math.Min(end, Of(running).Int("pass_1_end_time")) : 0;
     }
 }

@@ -161,9 +161,12 @@ public sealed class BingoPassTests : IDisposable
     }
 
     [Fact]
-    public void The_shop_has_one_pass_on_its_shelf_three_in_a_row_before_a_single_one()
+    public void The_shop_has_one_pass_on_its_shelf_and_three_in_a_row_while_the_first_of_them_runs()
     {
         Assert.Equal([Constants.ExchangeNodeIds.ShopItems.BingoPassPack], Passes());
+        play.Time.Advance(TimeSpan.FromSeconds(Row(Three).getInt("pass_1_end_time") - ServerTime.Now));
+        Await(BingoPass.Sync);
+        Assert.Equal([Constants.ExchangeNodeIds.ShopItems.BingoPass], Passes());
         play.Time.Advance(TimeSpan.FromSeconds(Row(Three).getInt("end_time") + 86400 - ServerTime.Now));
         Await(BingoPass.Sync);
         Assert.Equal([Constants.ExchangeNodeIds.ShopItems.BingoPass], Passes());
@@ -194,13 +197,14 @@ public sealed class BingoPassTests : IDisposable
         Assert.False(BingoPass.bingoPassFtuePurchaseableOrActive);
     }
 
-    /// <summary>The pass ends while its player pays for it: they have the next one.</summary>
+    /// <summary>The pass ends while its player pays for it: they have the next one, and as many as they paid for.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(30)]
-    public void Whoever_pays_when_a_pass_ends_has_the_next_one(int daysLater)
+    [InlineData(0, false)]
+    [InlineData(30, false)]
+    [InlineData(0, true)]
+    public void Whoever_pays_when_a_pass_ends_has_the_next_one(int daysLater, bool isBundle)
     {
-        Buy(isBundle: false, () =>
+        Buy(isBundle, () =>
         {
             play.Time.Advance(TimeSpan.FromSeconds(BingoPass.PremiumPassEndTime + daysLater * 86400 - ServerTime.Now));
             if (daysLater > 0)
@@ -209,6 +213,11 @@ public sealed class BingoPassTests : IDisposable
         Await(BingoPass.Sync);
         Assert.Equal((true, false), (Game.Me!.hasPass, BingoPass.bingoPassFtuePurchaseableOrActive));
         Assert.True(BingoPass.PremiumMilestones!.reqML.canAfford());
+        if (!isBundle)
+            return;
+        play.Time.Advance(TimeSpan.FromSeconds(Row(Three).getInt("end_time") + 86400 - ServerTime.Now));
+        Await(BingoPass.Sync);
+        Assert.Equal((Classic, true), (BingoPass.activePremiumPassId, Game.Me!.hasPass));
     }
 
     [Fact]
