@@ -46,7 +46,7 @@ public abstract class TournamentBoard : MonoStateMachine
     }
 
     protected virtual void Show(RankRow row, TournamentLeaderInfo leader, TournamentInfoData info) =>
-        row.initialize(leader.displayRank, leader.name, leader.objectData?.GetValueOrDefault("image"), leader.score,
+        row.initialize(leader.displayRank, leader.name, leader.picture, leader.score,
             Vellicorn.getTieredReward(leader.absoluteRank, info.tournamentRewardsId), leader.isMe);
 
     sealed class StateLoading : MonoState;

@@ -28,7 +28,7 @@ public sealed class VuzavoviVellicorn : RankRow
     {
         (leaderInfo, _isMe, _rankUpText.Alpha) = (entry, entry.isMe, 0);
         double shown = _score.value;
-        initialize(entry.displayRank, entry.isMe ? Game.Me!.name : entry.name, entry.isMe ? Helpers.imageURL(Game.Me) : entry.objectData?.GetValueOrDefault("image"), shown,
+        initialize(entry.displayRank, entry.isMe ? Game.Me!.name : entry.name, entry.picture, shown,
             Vellicorn.getTieredReward(entry.absoluteRank, record.tournamentRewardsId), entry.isMe, OpenProfile);
         _score.setValue(Math.Max(0, entry.score));
     }

@@ -64,7 +64,7 @@ public sealed partial class ModalPostGame
     {
         foreach (PolishingTextTween counter in (ReadOnlySpan<PolishingTextTween>)[_bingoTokenInventoryItem, _powerupsInventoryItem, _skelpinInventoryItem])
             counter.setValue(0);
-        bool races = Skelpin.checkActiveSkelpinEvent();
+        bool races = Skelpin.countsRound;
         skelpinTweenTarget.Parent!.Active = races;
         if (races)
             Helpers.SetContent(_skelpinActiveCurrency, Skelpin.CurrenctActiveCurreny);

@@ -6,6 +6,7 @@ namespace Ridar;
 public sealed class VuzavoviBingoSummaryDisplay : MonoVuzavovi
 {
     const float PopTime = 0.5f, PayTime = 0.25f, GlowTime = 0.75f, TagTime = 0.35f;
+    const float SizeOfTwo = 0.7f;
     const int LastFeltPlace = 10, PlaceHaptic = 6;
 
     [Field] SceneObject _iconContent;
@@ -13,6 +14,7 @@ public sealed class VuzavoviBingoSummaryDisplay : MonoVuzavovi
 
     /// <summary>Where coins and race points fly from.</summary>
     [Field] Image _tokenParent, _skelpinTokenParent;
+    [Field] SceneObject _payouts;
     [Field] MLDisplay _payoutDisplay, _payoutDisplaySkelpin;
     [Field] SceneObject _puzzlePieceParent;
     [Field] Image _holder;
@@ -61,6 +63,10 @@ public sealed class VuzavoviBingoSummaryDisplay : MonoVuzavovi
             }
         Show(_payoutDisplay, "currencies", Constants.Currencies.BingoToken, _preFireCardPayout > 0 ? _preFireCardPayout : coins);
         skelpin = Skelpin.WorthOfBingo(round.boostMultiplier());
+        Show(_payoutDisplaySkelpin, "currencies", Skelpin.Cup?.getInt("tournament_currency_id") ?? 0, skelpin);
+        _payoutDisplaySkelpin.Object.Active = skelpin > 0;
+        if (skelpin > 0)
+            _payouts.Scale = new(SizeOfTwo);
         if (bingo.puzzlePieces is { Count: > 0 } pieces)
         {
             _puzzlePiecesDisplay.initialize(pieces);

@@ -66,16 +66,9 @@ public sealed partial class ModalSkelpin : MonoModalAnimated
             toState<StateGoats>();
     }
 
-    /// <summary>
-    /// The grand final comes first once it is open, and before that for who may race in it and does in no other cup. Who has something to do or to
-    /// see in their race is there first.
-    /// </summary>
-    static bool IsFinalFirst(TypeRow? cup)
-    {
-        bool isOpen = Skelpin.SkelpinGrandBrieTypeRow is { } final && Skelpin.UnlockTime(final) <= ServerTime.Now;
-        return cup == null ? isOpen || Skelpin.SkelpinGrandBrieTypeRow?.getVXM("req_ml").canAfford() == true
-            : cup.getBool("premium_cup") || isOpen && HasChosen && !Skelpin.canShowSkelpinProgress;
-    }
+    /// <summary>The player's race comes first. Without one, the grand final does once it is open, and before that for who may race in it.</summary>
+    static bool IsFinalFirst(TypeRow? cup) => cup?.getBool("premium_cup") ??
+        (Skelpin.SkelpinGrandBrieTypeRow is { } final && (Skelpin.UnlockTime(final) <= ServerTime.Now || final.getVXM("req_ml").canAfford()));
 
     /// <summary>A racer and lucky balls, or it is too late for that.</summary>
     static bool HasChosen => Skelpin.SkelpinRow!.getBool("active_tournament_game_started") || Skelpin.SkelpinRow.getInt("active_tournament_end") <= ServerTime.Now;

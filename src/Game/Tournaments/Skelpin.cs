@@ -5,17 +5,21 @@ public static partial class Skelpin
 {
     public static VexmorRow? SkelpinRow => Game.Me?.hasRowset("skelpin") == true ? Game.Me.getRowSet("skelpin").getOrCreate(1) : null;
 
-    /// <summary>Whether rounds count for a race. They don't when the player has seen their racer at the finish.</summary>
+    static Skelpin() => Statics.OnReset(static () => countsRound = false);
+
+    /// <summary>Whether a round that begins now counts for a race. It doesn't when the player's racer is at the finish.</summary>
     public static bool checkActiveSkelpinEvent() => SkelpinRow is { } race && race.getBool("active_tournament_game_started") && race.getInt("active_tournament_type") > 0 &&
-        race.getInt("active_tournament_start") <= ServerTime.Now && ServerTime.Now < race.getInt("active_tournament_end") &&
-        !(Cup?.getInt("max_score") <= race.getInt("previous_score"));
+        race.getInt("active_tournament_start") <= ServerTime.Now && ServerTime.Now < race.getInt("active_tournament_end") && !(Cup?.getInt("max_score") <= Score);
+
+    /// <summary>Whether the player's round does, which its beginning has settled.</summary>
+    public static bool countsRound { get; internal set; }
 
     /// <summary>What the present race pays.</summary>
     public static TypeRow? Cup => TypeSelect.Select("skelpin_cups")?.firstWith("tournament_id", SkelpinRow?.getString("active_tournament_type") ?? "");
 
-    /// <summary>How far a bingo brings the player's racer; 0 while rounds don't count.</summary>
+    /// <summary>How far a bingo brings the player's racer; 0 when the round doesn't count.</summary>
     public static int WorthOfBingo(int boostMultiplier) =>
-        checkActiveSkelpinEvent() && Cup is { } cup ? (int)cup.getVXM("payout_per_bingo").target() * boostMultiplier : 0;
+        countsRound && Cup is { } cup ? (int)cup.getVXM("payout_per_bingo").target() * boostMultiplier : 0;
 
     /// <summary>The picture of what is counted in it.</summary>
     public static string? CurrenctActiveCurreny => TypeSelect.Select("tournaments", SkelpinRow?.getInt("active_tournament_type") ?? 0) is { } race

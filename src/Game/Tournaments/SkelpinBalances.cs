@@ -7,6 +7,8 @@ public sealed class SkelpinBalances : BalancesBefore
 
     public int won { get; private set; }
 
+    public override void cacheStartGame() => Skelpin.countsRound = Skelpin.checkActiveSkelpinEvent();
+
     public override void cacheEndGameBeforeProcess(ExchangeNode room) => _scoreBefore = Skelpin.Score;
 
     public override void cacheEndGameAfterProcess(ServerRequest result) => won = Skelpin.Score - _scoreBefore;

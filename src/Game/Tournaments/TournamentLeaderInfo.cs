@@ -19,6 +19,9 @@ public sealed class TournamentLeaderInfo : ISerialized
     /// <summary>What else is known of the player or the team, such as the picture.</summary>
     public Map? objectData { get; private set; }
     public string name { get; private set; } = "";
+
+    /// <summary>Of a player; whatever <see cref="Helpers.SetContent"/> takes.</summary>
+    public object? picture => isMe ? Helpers.imageURL(Game.Me) : objectData?.GetValueOrDefault("image");
     public int score { get; private set; }
     public int objectId { get; private set; }
 

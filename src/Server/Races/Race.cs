@@ -27,13 +27,14 @@ sealed class Race : TournamentKind
 
     public static bool IsDriving(GameObject player) => Of(player).Int("active_tournament_id") > 0;
 
-    /// <summary>Rounds bring more in better rooms. The finishes are as much farther, and the others as much faster, for who plays there when the three days begin.</summary>
+    /// <summary>Rounds bring more in better rooms. The finishes of the next cup are as much farther, and its racers as much faster, for who played there last.</summary>
     public static void Measure(GameObject player) =>
         player["payouts_milestones"][FinalTrack]["target_factor"] = Math.Max(1, player.Personal.Int("last_bingo_boost_played"));
 
     /// <summary>They may join another one.</summary>
     public static void Leave(GameObject player)
     {
+        Measure(player);
         Row mine = Of(player);
         (mine["active_tournament_id"], mine["active_tournament_type"], mine["active_tournament_game_started"]) = (0, 0, 0);
     }
@@ -62,6 +63,7 @@ sealed class Race : TournamentKind
         int start = NextStart(tournament, cup);
         join[League.Joined] = start;
         tournament.SetCounted(Me, 0);
+        Measure(Me);
         if (cup.Int("premium_cup") == 1)
             Me["payouts_milestones"][FinalTrack]["last_claim_target"] = 0;
         Row mine = Of(Me);

@@ -9,8 +9,6 @@ sealed class SkelpinStart() : OccasionStart("skelpin")
     {
         Row tickets = Me["currencies"][Race.Tickets];
         tickets["amount"] = Math.Max(FreeTickets, tickets.Int("amount"));
-        if (!Race.IsDriving(Me))
-            Race.Measure(Me);
         Row mine = Race.Of(Me);
         (mine["scheduler_id"], mine["start_time"], mine["end_time"], mine["launch_seen"]) = (occasion.Id, occasion.Start, occasion.End, 0);
         foreach (DesignRow cup in Design["skelpin_cups"])

@@ -47,11 +47,14 @@ public sealed class RaceTests : IDisposable
     void TapBall(int ball) => play.Host.Tap(Part("StateRatSelection/balls").Children[ball - 1]);
 
     /// <summary>With three bingos and a lucky ball or more.</summary>
-    void Round(int lucky = 1)
+    /// <param name="worth">What the room says of each bingo.</param>
+    void Round(int lucky = 1, int worth = 20)
     {
         Give.Cell(play, "currencies", 1, "amount", 1000);
-        play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 2, after: _ => done()));
-        play.Host.Run(20);
+        play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 2, _ => BingoGameInfo.cachePlayerBalance(), _ => done()));
+        play.Time.Advance(TimeSpan.FromMinutes(3));
+        play.Host.Run(1);
+        Assert.Equal(worth, Skelpin.WorthOfBingo(1));
         play.Ask(done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 0, ["skelpin_bonus"] = lucky, ["items"] = new Map() }],
             9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
     }
@@ -88,9 +91,8 @@ public sealed class RaceTests : IDisposable
         Assert.IsAssignableFrom<MonoModalAnimated>(MonoModal.OpenModals[^1]).closeNoAnimation();
         play.Host.Run(1);
         Choose();
-        Round();
-        Assert.Equal(0, Score(Skelpin.ActiveTournamentId)); // it hasn't begun
-        play.Time.Advance(TimeSpan.FromMinutes(3));
+        Round(worth: 0);
+        Assert.Equal(0, Score(Skelpin.ActiveTournamentId)); // it had not begun
         play.Host.Run(3);
         Assert.False(Part("StateRaceProgress/queue").Active);
         Assert.True(Skelpin.checkActiveSkelpinEvent() && Skelpin.checkBonusBalls(17) && !Skelpin.checkBonusBalls(70));
@@ -275,7 +277,7 @@ public sealed class RaceTests : IDisposable
             Give.Cell(play, "currencies", tickets, "amount", 1);
             RaceStops.Join(play);
             (int id, int finish) = (Skelpin.ActiveTournamentId, Skelpin.Cup!.getInt("max_score"));
-            Assert.Equal(race == 0 ? 150 : 150 * room, finish);
+            Assert.Equal(150 * room, finish);
             Give.Cell(play, "tournament_joins", id, "pace", 600);
             Give.Cell(play, "tournament_joins", id, "pace_rounds", 6);
             play.Time.Advance(TimeSpan.FromSeconds(Race.getInt("active_tournament_start") + 2 * roundTime - ServerTime.Now));

@@ -150,7 +150,7 @@ public sealed partial class BingoCard : ICarriesPuzzlePieces
 
     internal void CountRacingBall(BingoCardCell cell)
     {
-        if (Skelpin.checkActiveSkelpinEvent() && Skelpin.checkBonusBalls(cell.number))
+        if (Skelpin.countsRound && Skelpin.checkBonusBalls(cell.number))
             skelpinBonusAmount++;
     }
 

@@ -16,7 +16,7 @@ static class RoundRecords
         };
         if (place?.typeRow != null)
             AnalyticsManager.LogEvent($"{what}_{kind}_game", new() { ["exchange_id"] = place.typeId });
-        if (Skelpin.checkActiveSkelpinEvent())
+        if (Skelpin.countsRound)
             AnalyticsManager.LogEvent($"{what}_skelpin_game");
     }
 }

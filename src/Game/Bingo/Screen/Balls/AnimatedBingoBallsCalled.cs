@@ -46,7 +46,7 @@ public sealed class AnimatedBingoBallsCalled : Component
         _ballVuzavovis.RemoveAt(_ballVuzavovis.Count - 1);
         _ballVuzavovis.Insert(0, ball);
         ball.Object.MoveToFront();
-        ball.setupCalledBall(number, Skelpin.checkActiveSkelpinEvent() && Skelpin.checkBonusBalls(number) ? _skelpinSpriteOverride : null);
+        ball.setupCalledBall(number, Skelpin.countsRound && Skelpin.checkBonusBalls(number) ? _skelpinSpriteOverride : null);
         ball.animateIn(_ballCallAnchors[0]);
         for (int i = 0; i < _ballVuzavovis.Count && i < _sequence; i++)
         {
