@@ -9,6 +9,7 @@ public sealed class ModalPlayerLevelUp : ModalItemsReceived
     [Field] SharedPlayerLevel _playerLevel;
 
     Action _modalPause = static () => { };
+    Action? _numbers;
 
     public static Task Make(Action<ModalPlayerLevelUp>? initialization = null, string prefabKey = "modal_player_level_up") => Make<ModalPlayerLevelUp>(initialization, prefabKey);
 
@@ -29,7 +30,7 @@ public sealed class ModalPlayerLevelUp : ModalItemsReceived
     void onLevelClaimStart(ServerRequest reply)
     {
         if (reply.wasSuccessful && !IsClosed)
-            initialize(Helpers.ServerRequestPayout(reply), MonoShared.PauseUpdates(LongestPause));
+            _numbers = MonoShared.PauseUpdates(LongestPause);
     }
 
     void onLevelClaimComplete(ServerRequest reply)
@@ -42,6 +43,7 @@ public sealed class ModalPlayerLevelUp : ModalItemsReceived
             close();
             return;
         }
+        initialize(Helpers.ServerRequestPayout(reply), _numbers);
         toState<StateReady>();
         _level.Value = Helpers.Number(Game.Me!.playerLevel);
         base.make();

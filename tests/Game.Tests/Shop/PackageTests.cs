@@ -42,8 +42,10 @@ public sealed class PackageTests
         Assert.Equal(coins + 800, Amount(1));
     }
 
-    [Fact]
-    public void Who_lacks_few_coins_can_watch_an_advertisement_for_them()
+    [Theory]
+    [InlineData(5, 0)]
+    [InlineData(65, 5)]
+    public void Who_lacks_few_coins_can_watch_an_advertisement_for_them(int lacking, int afterwards)
     {
         using Play play = new(Give.Allow());
         Scene.Load("Game");
@@ -51,15 +53,17 @@ public sealed class PackageTests
         play.GoToLobby();
         Give.Cell(play, "stats", "games_played", "c", 3);
         int coins = Amount(1);
-        Task helped = ModalNotEnough.Make(VexmorML.Make($"[{Design.Cell("currencies", 1, ">=", coins + 5)}]"));
+        Task helped = ModalNotEnough.Make(VexmorML.Make($"[{Design.Cell("currencies", 1, ">=", coins + lacking)}]"));
         play.Host.Run(2);
         MonoModal.OpenModals.OfType<ModalNotEnough>().Single().Object.Find("panel/paper/offers/other")!.GetBelow<ShopItemButtonMachine>()!.tapBuy();
         play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalInPlaceOf>().Any());
         play.Host.Run(7);
         play.Host.Tap(MonoModal.OpenModals.OfType<ModalInPlaceOf>().Single().Object.Find("panel/paper/buttons/first")!);
         play.Take();
-        play.Host.Until(() => helped.IsCompleted);
-        Assert.Equal(coins + 60, Amount(1));
+        play.Host.Run(1);
+        Assert.Equal((coins + 60, afterwards == 0), (Amount(1), helped.IsCompleted));
+        if (afterwards > 0)
+            Assert.Equal(afterwards, Promise.NumberAt(MonoModal.OpenModals.OfType<ModalNotEnough>().Single().Object.Find("panel/paper/message")!));
     }
 
     [Fact]

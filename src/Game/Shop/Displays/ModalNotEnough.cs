@@ -33,14 +33,14 @@ public sealed class ModalNotEnough : MonoModalAnimated
     {
         base.make();
         var lacking = (VexmorMLLeafCell)_cost.tokens[0];
-        _message.Value = new StringLocalized("You need {0} more.", Helpers.Number(_cost.target() - _cost.progress())).value;
+        TellHowMuch();
         Helpers.SetContent(_picture, Helpers.GetSprite(lacking));
         Map missing = new(lacking.data) { ["target"] = _cost.target() - _cost.progress() - 1 }; // what gives just enough helps too
         _offers.setTarget(VexmorML.Make(new List<object?> { missing }));
         Map offers = Offers(_cost)!;
-        _offers.onItemBought += CloseWhenEnough;
+        _offers.onItemBought += Recount;
         _offers.fillWith(offers);
-        _other.onItemBought += CloseWhenEnough;
+        _other.onItemBought += Recount;
         _other.onNoShopItemsAvailable += () => _other.Object.Active = false;
         _other.fillWith(offers.GetValueOrDefault("_other") as Map ?? []);
     }
@@ -52,12 +52,18 @@ public sealed class ModalNotEnough : MonoModalAnimated
             shop.initStartTab(Constants.Shop.TokensStartTabID, 0);
             shop.onItemPurchased += shop.close;
         });
-        CloseWhenEnough();
+        Recount();
     }
 
-    void CloseWhenEnough()
+    void Recount()
     {
-        if (!IsClosed && _cost.canAfford())
+        if (IsClosed)
+            return;
+        if (_cost.canAfford())
             close();
+        else
+            TellHowMuch();
     }
+
+    void TellHowMuch() => _message.Value = new StringLocalized("You need {0} more.", Helpers.Number(_cost.target() - _cost.progress())).value;
 }

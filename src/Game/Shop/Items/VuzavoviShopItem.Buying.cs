@@ -14,6 +14,8 @@ public partial class VuzavoviShopItem
     [Field] SceneObject? _oneUpArea;
     [Field] Particles? _oneUpPFX;
 
+    Action? _numbers;
+
     public void tapBuy()
     {
         if (state is StateProcessing)
@@ -60,18 +62,25 @@ public partial class VuzavoviShopItem
         shopItemExchange.claim(beforeProcess, afterProcess);
     }
 
+    /// <summary>Numbers on the screen wait until it lands.</summary>
     void beforeProcess(ServerRequest request)
     {
-        if (!request.wasSuccessful)
-            return;
+        if (request.wasSuccessful && !ShowsOnTheSpot)
+            _numbers = MonoShared.PauseUpdates(-1);
+    }
+
+    bool ShowsOnTheSpot => !isIAPPurchase && _pusleOnIdle && _oneUpMLDisplay != null && Exists(this);
+
+    /// <summary>The counters take it from what the player has now.</summary>
+    void Present(ServerRequest request)
+    {
         _inventoryBar?.forceAnimateOffScreen(BarTime);
         VexmorMLNode paid = Helpers.ServerRequestPayout(request);
-        if (!isIAPPurchase && _pusleOnIdle && _oneUpMLDisplay != null && Exists(this))
-        {
-            OneUp(paid, _oneUpMLDisplay);
-            return;
-        }
-        ModalItemsReceived.Make(paid, MonoShared.PauseUpdates(-1), window => window.onClose += afterMIR, bonusPayout: Helpers.ServerRequestPayout(request, "bonusPayout"));
+        if (ShowsOnTheSpot)
+            OneUp(paid, _oneUpMLDisplay!);
+        else
+            ModalItemsReceived.Make(paid, _numbers, window => window.onClose += afterMIR, bonusPayout: Helpers.ServerRequestPayout(request, "bonusPayout"));
+        _numbers = null;
     }
 
     void OneUp(VexmorMLNode paid, MLDisplay things)
@@ -99,6 +108,8 @@ public partial class VuzavoviShopItem
 
     async void afterProcess(ServerRequest request)
     {
+        if (request.wasSuccessful)
+            Present(request);
         if (!Exists(this))
             return;
         determineState();
