@@ -52,8 +52,8 @@ public sealed class ModalLevelUpChallenge : MonoModalAnimated
     public override void make()
     {
         base.make();
-        if (_activeChallenge != null)
-            closeAt(_activeChallenge.getInt("end_time") + 1, _timeLeft);
+        if (_activeChallenge is { } challenge)
+            closeAt(() => challenge.getInt("end_time") + 1, _timeLeft); // levels give more time
         _vuzavoviBoostInventory.onClaimStart += handleLUCClaimStart;
         _vuzavoviBoostInventory.onClaimEnd += Release;
         new RollCallLocation(Constants.RollCallLocations.LevelUpChallenge, Release).fire();

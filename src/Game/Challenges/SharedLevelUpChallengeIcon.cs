@@ -69,7 +69,7 @@ public sealed class SharedLevelUpChallengeIcon : MonoStateMachine
                 return;
             }
             (_challenge, _milestone) = (challenge, PayoutsMilestones.Get(challenge.type!.id));
-            _m._timeLeft.countTo(challenge.getInt("end_time"), () => _m.toState<StateInactive>());
+            _m._timeLeft.countTo(() => challenge.getInt("end_time"), () => _m.toState<StateInactive>());
             Look();
         }
 

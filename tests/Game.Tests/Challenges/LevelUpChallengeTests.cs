@@ -222,6 +222,7 @@ public class LevelUpChallengeTests
         prizes.AssertKept();
         Assert.Equal(end + more, Mine.getInt("end_time"));
         Assert.True(levels.Skip(1).All(static level => level.Object.Find("StateClaimed")!.Active));
+        Assert.InRange(end + more - ServerTime.Now - TimeCheck.SecondsAt(Front.Object.Find("panel/time")!), 0, 3601);
 
         // The last level completes the fourth race, and both pay at once.
         Reach(play, 9);

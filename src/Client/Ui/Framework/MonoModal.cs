@@ -160,7 +160,10 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     }
 
     /// <summary>Closes it when the time is over. What is under way then, such as a claim, comes to its end first.</summary>
-    protected void closeAt(int end, Countdown timeLeft) => timeLeft.countTo(end, () =>
+    protected void closeAt(int end, Countdown timeLeft) => closeAt(() => end, timeLeft);
+
+    /// <summary>At a time that may still move.</summary>
+    protected void closeAt(Func<int> end, Countdown timeLeft) => timeLeft.countTo(end, () =>
     {
         if (isInteractable)
             close();
