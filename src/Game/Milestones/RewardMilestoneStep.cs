@@ -54,6 +54,7 @@ public sealed class RewardMilestoneStep : MonoStateMachine
     void Detect()
     {
         _targetText.Value = Helpers.Number(Target);
+        _targetText.Object.Parent!.Active = !_milestone.isClaimable; // its button is there
         toState(_milestone.isClaimable ? typeof(StateClaimable) : _milestone.hasMadeAllClaims ? typeof(StateClaimed) : typeof(StateLocked));
     }
 
