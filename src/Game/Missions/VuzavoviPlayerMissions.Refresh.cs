@@ -40,8 +40,8 @@ public sealed partial class VuzavoviPlayerMissions
     {
         public override void enter(Map? parameters = null)
         {
-            int due = _m.missionRow.getInt("last_claim_time") + Helpers.settingInt(WaitSetting) + 1;
-            _m._cooldownText?.countTo(due, () => _m.Refresh(checkCost: false));
+            int due = _m.missionRow.getInt("last_claim_time") + Helpers.settingInt(WaitSetting) + 1, newDay = PlayerMissions.getNextDailyExpiryDate();
+            _m._cooldownText?.countTo(Math.Min(due, newDay), due < newDay ? () => _m.Refresh(checkCost: false) : null);
             if (_m.missionTypeRow.hasColumn("refresh_ml"))
                 _m._refreshCostDisplay?.fillDisplay(_m.missionTypeRow.getVXM("refresh_ml"));
         }

@@ -79,8 +79,12 @@ public class MissionWindowTests
     [Fact]
     public void Midnight_closes_the_window_and_brings_new_missions()
     {
-        using Play play = Open(finished: 0);
+        using Play play = Open(finished: 1);
         VexmorRow[] before = Daily;
+        play.Time.Advance(TimeSpan.FromSeconds(PlayerMissions.getNextDailyExpiryDate() - ServerTime.Now - 3600));
+        play.Host.Tap(Shown[0].Object.Find(Claim)!);
+        play.Host.Run(5);
+        Assert.InRange(TimeCheck.SecondsAt(Shown.Single(static mission => mission.missionRow.getInt("claims") == 1).Object.Find("content/StateClaimed/time")!), 3000, 3600);
         play.Time.Advance(TimeSpan.FromSeconds(PlayerMissions.getNextDailyExpiryDate() - ServerTime.Now));
         play.Host.Until(static () => Window == null);
         SceneObject icon = Template.Create("missions/PlayerMissionsIcon", CanvasManager.GetLayer(CanvasManager.Layer.UI));
