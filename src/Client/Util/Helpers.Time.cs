@@ -53,6 +53,15 @@ public static partial class Helpers
         }
     }
 
+    /// <summary>How long something still lasts, with so many units from the largest on: "2h", and not "2h 5s", which would be read as minutes.</summary>
+    public static string TimeLeft(int seconds, int units = 2)
+    {
+        int smallest = seconds >= Day ? Day : seconds >= Hour ? Hour : Minute;
+        for (int more = 1; more < units; more++)
+            smallest = smallest switch { Day => Hour, Hour => Minute, _ => 1 };
+        return TimeToHuman(seconds < Minute ? seconds : seconds - seconds % smallest, units);
+    }
+
     /// <summary>"2 minutes ago". Within a sentence the unit is written as the player's language has it: some give nouns a capital.</summary>
     public static string TimeAgo(int seconds)
     {

@@ -32,7 +32,7 @@ public sealed class TimedRewardButton : Component
         if (_payout is not { cooldownComplete: false, timeTillClaimAvailable: var seconds } || seconds == _shownSeconds)
             return;
         _shownSeconds = seconds;
-        _countdown.Value = Helpers.TimeToHuman(seconds);
+        _countdown.Value = Helpers.TimeLeft(seconds);
     }
 
     public void tapClaim()

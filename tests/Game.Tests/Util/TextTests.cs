@@ -25,6 +25,17 @@ public class TextTests
         Assert.Equal(text, Helpers.TimeToHuman(seconds, units, brief));
 
     [Theory]
+    [InlineData(7205, 2, "2h")]
+    [InlineData(7265, 2, "2h 1m")]
+    [InlineData(86700, 2, "1d")]
+    [InlineData(86700, 3, "1d 5m")]
+    [InlineData(7199, 1, "1h")]
+    [InlineData(65, 2, "1m 5s")]
+    [InlineData(5, 1, "5s")]
+    [InlineData(0, 2, "0s")]
+    public void What_is_left_is_told_without_what_is_too_small_beside_it(int seconds, int units, string text) => Assert.Equal(text, Helpers.TimeLeft(seconds, units));
+
+    [Theory]
     [InlineData(999, 1, "999")]
     [InlineData(1250, 1, "1.2K")]
     [InlineData(1350, 1, "1.4K")]

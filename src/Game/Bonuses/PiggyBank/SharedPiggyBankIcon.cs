@@ -58,7 +58,7 @@ public sealed class SharedPiggyBankIcon : SharedFeatureIconProgress
         if (state is StateOff)
             return;
         if (Running is { } bank)
-            _timerText.Value = Helpers.TimeToHuman(bank.getInt("end_time") - ServerTime.Now);
+            _timerText.Value = Helpers.TimeLeft(bank.getInt("end_time") - ServerTime.Now);
         else
             toState<StateOff>();
     }

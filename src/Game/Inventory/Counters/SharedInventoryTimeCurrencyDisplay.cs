@@ -80,7 +80,7 @@ public sealed class SharedInventoryTimeCurrencyDisplay : SharedInventoryVexmorRo
     void Show(long seconds)
     {
         _lastDisplayedValue = seconds;
-        string text = seconds > 0 ? Helpers.TimeToHuman((int)seconds, seconds < Hour ? 1 : 2) : (EndTime == Endless ? _activeString : _nonActiveString).value;
+        string text = seconds > 0 ? Helpers.TimeLeft((int)seconds, seconds < Hour ? 1 : 2) : (EndTime == Endless ? _activeString : _nonActiveString).value;
         if (_textMesh.Value != text)
             _textMesh.Value = text;
     }

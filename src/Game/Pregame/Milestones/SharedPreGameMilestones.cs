@@ -131,7 +131,7 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
         ShowDoubler();
         if (state is StateLoading)
             return;
-        _eventTimeLeft.Value = Helpers.TimeToHuman(TimeLeft);
+        _eventTimeLeft.Value = Helpers.TimeLeft(TimeLeft);
         if (state is StateIdle) // a prize that is being paid stays to be seen
             ShowFastTime(_milestone.nextUnclaimedMilestone);
     }
@@ -140,7 +140,7 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
     {
         int left = milestone == null ? 0 : PregameMilestone.FastTimeLeft(RuleWorld.Instance, milestone.typeRow, Track);
         if (left > 0)
-            _fastTimeLeft.Value = Helpers.TimeToHuman(left);
+            _fastTimeLeft.Value = Helpers.TimeLeft(left);
         ShowFastBonus(left > 0 && _timedPrize.chicklets.Count > 0);
     }
 

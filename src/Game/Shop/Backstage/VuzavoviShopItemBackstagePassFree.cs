@@ -41,7 +41,7 @@ public sealed class VuzavoviShopItemBackstagePassFree : Component
         _untilNext.Active = !isDue && left > 1;
         _button.Active = isDue; // on the last day nothing comes after it
         if (!isDue)
-            _textTimeTillNextClaim.SetTextProperties(Helpers.TimeToHuman((Today + 1) * Seconds.Day + Offset - ServerTime.Now));
+            _textTimeTillNextClaim.SetTextProperties(Helpers.TimeLeft((Today + 1) * Seconds.Day + Offset - ServerTime.Now));
     }
 
     /// <summary>Days may begin so many seconds after midnight: the offer's own rule says so.</summary>

@@ -102,7 +102,7 @@ public abstract class ModalOffer : AbstractModalLTO
 
     protected static bool IsPremier(VexmorML token) => token is VexmorMLLeaf leaf && leaf.data.ContainsKey("premier");
 
-    static string Remaining(int end) => end - ServerTime.Now is > 0 and var left ? Helpers.TimeToHuman(left) : Constants.StringConstants.EmptyTimerString;
+    static string Remaining(int end) => end - ServerTime.Now is > 0 and var left ? Helpers.TimeLeft(left) : Constants.StringConstants.EmptyTimerString;
 
     void ShowInventory(VexmorMLNode payout)
     {

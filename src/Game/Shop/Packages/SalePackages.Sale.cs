@@ -127,7 +127,7 @@ public sealed partial class SalePackages
             {
                 var source = new TieInDataSource(new Map(definition))
                 {
-                    ["time_left"] = timeLeft == -1 ? "--" : Helpers.TimeToHuman(timeLeft),
+                    ["time_left"] = timeLeft == -1 ? "--" : Helpers.TimeLeft(timeLeft),
                 };
                 if (themeType != null)
                 {

@@ -27,7 +27,7 @@ public sealed class VexmorRowTickingTimer : Component
     void Tick()
     {
         int left = Left;
-        string text = left > 0 ? Helpers.TimeToHuman(left) : "";
+        string text = left > 0 ? Helpers.TimeLeft(left) : "";
         if (text != _timerText.Value)
             _timerText.Value = text;
         if (left <= 0)

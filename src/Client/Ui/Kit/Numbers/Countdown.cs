@@ -61,6 +61,6 @@ public sealed class Countdown : Component, ITemplateDefaults, ILocalized
     }
 
     void Show() => _text.Value = _left == 0 ? new StringLocalized(_over).value
-        : _running == "{0}" ? Helpers.TimeToHuman(_left, _units)
-        : new StringLocalized(_running, Helpers.TimeToHuman(_left, _units)).value;
+        : _running == "{0}" ? Helpers.TimeLeft(_left, _units)
+        : new StringLocalized(_running, Helpers.TimeLeft(_left, _units)).value;
 }
