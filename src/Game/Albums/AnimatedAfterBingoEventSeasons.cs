@@ -51,7 +51,7 @@ public sealed class AnimatedAfterBingoEventSeasons : AnimatedAfterBingo
 
     void ShowLevel(PayoutsMilestone level, int points)
     {
-        _upcomingLevel.Value = Values.Text(level.number);
+        _upcomingLevel.Value = Helpers.Number(Seasons.NumberOfStep(level));
         _progressTextTween.setText("", $" / {Helpers.Number(level.targetRelative)}");
         _progressTextTween.setValue(Math.Min(points, level.targetRelative), PolishingTextTween.AnimationMode.Never);
     }

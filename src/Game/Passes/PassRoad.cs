@@ -145,7 +145,7 @@ public sealed class PassRoad : Component
             step.Show(points);
         PayoutsMilestone last = _premium.milestones[^1], next = _premium.milestones.FirstOrDefault(milestone => milestone.target > points) ?? last;
         int begins = next.target - next.targetRelative;
-        _nextNumber.Value = Helpers.Number(VuzavoviBingoPassNumber.Number(next));
+        _nextNumber.Value = Helpers.Number(Seasons.NumberOfStep(next));
         _nextProgress.fillAmount = (points - begins) / next.targetRelative;
         _nextProgress.setText(points >= last.target ? new StringLocalized("Complete").value : $"{Helpers.Number((int)points - begins)}/{Helpers.Number(next.targetRelative)}");
     }

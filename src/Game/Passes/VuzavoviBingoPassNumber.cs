@@ -2,7 +2,7 @@ using PayoutsMilestone = Ridar.PayoutsMilestones.PayoutsMilestone;
 
 namespace Ridar;
 
-/// <summary>The number of a pass's step. The last one counts on, since it comes again and again.</summary>
+/// <summary>The number of a pass's step, and whether the player has reached it.</summary>
 public sealed class VuzavoviBingoPassNumber : MonoVuzavovi
 {
     [Field] List<Text> numberText;
@@ -17,7 +17,7 @@ public sealed class VuzavoviBingoPassNumber : MonoVuzavovi
 
     public void detectState()
     {
-        string number = Helpers.Number(Number(_milestone));
+        string number = Helpers.Number(Seasons.NumberOfStep(_milestone));
         foreach (Text text in numberText)
             text.Value = number;
         if (_milestone.claimable || _milestone.claimed)
@@ -25,9 +25,6 @@ public sealed class VuzavoviBingoPassNumber : MonoVuzavovi
         else
             toState<StateFuture>();
     }
-
-    public static int Number(PayoutsMilestone milestone) =>
-        milestone.number + (milestone.milestoneNext == null ? milestone.milestones.vexmorRow.getInt("final_reward_claims") : 0);
 
     sealed class StateFuture : MonoState;
 

@@ -35,6 +35,10 @@ public static class Seasons
     /// <summary>When the pass ends that is sold now, of the several that a season has.</summary>
     public static int PassEndTime => SeasonsPRow.getInt(RunningSeason.Pass(RuleWorld.Instance) is > 0 and var pass ? $"pass_{pass}_end_time" : "end_time");
 
+    /// <summary>The last step of a pass counts on, since it comes again and again.</summary>
+    public static int NumberOfStep(PayoutsMilestones.PayoutsMilestone step) =>
+        step.number + (step.milestoneNext == null ? step.milestones.vexmorRow.getInt("final_reward_claims") : 0);
+
     public static bool IsPrestiged => SeasonsPRow.getInt("has_prestiged") != 0;
 
     /// <summary>What the theme calls the sets of cards, and how they look, by set.</summary>

@@ -231,15 +231,19 @@ public sealed class PostGameTests
         Assert.Equal(coins, Coins);
     }
 
-    [Fact]
-    public void Points_for_the_season_are_shown_also_where_they_reach_no_level()
+    /// <param name="again">How often the player has had the last step, which comes again and again.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(19)]
+    public void Points_for_the_season_are_shown_also_where_they_reach_no_level(int again)
     {
         using Play play = Start(Give.Allow(), ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 100], "items": {}}"""),
             ("bingo_rooms", """{"like": 1, "id": 90, "bingo_room_odds": 90}"""));
         Give.Level(play, 12);
         play.GoToLobby();
         Ridar.PayoutsMilestones.PayoutsMilestone level = Ridar.PayoutsMilestones.Get(Constants.PayoutsMilestones.SeasonPassPremium).milestones
-            .First(static one => one.targetRelative > 50);
+            .First(one => one.targetRelative > 50 && (again == 0 || one.milestoneNext == null));
+        Give.Cell(play, "payouts_milestones", Constants.PayoutsMilestones.SeasonPassPremium, "final_reward_claims", again);
         Give.Cell(play, "currencies", Currencies.SeasonPassPoints, "amount", level.milestonePrevious!.target);
         ModalPostGame results = Round(play, 90, cards: 1);
         AnimatedAfterBingoEventSeasons? line = null;
@@ -248,7 +252,7 @@ public sealed class PostGameTests
         Assert.Equal(0, points.value);
         play.Host.Until(() => points.value == level.progressRelative, within: 20);
         Assert.InRange(level.progressRelative, 1, level.targetRelative - 1);
-        Assert.Equal(Values.Text(level.number), line.Object.Find("level/text")!.Get<Text>()!.Value);
+        Assert.Equal(Values.Text(level.number + again), line.Object.Find("level/text")!.Get<Text>()!.Value);
     }
 
     /// <summary>Those that it has finished say so.</summary>
