@@ -46,8 +46,9 @@ public sealed class PassShop : Component
         premium.updateMilestoneTargets();
         basic.updateMilestoneTargets();
         allRewardsMLDisplay.fillDisplay(Sum(premium.milestones));
-        PayoutsMilestones.PayoutsMilestone[] next = [.. premium.milestones.Where(milestone => milestone.target >= premium.progress).Take(Near)];
-        int? last = next.LastOrDefault()?.target;
+        PayoutsMilestones.PayoutsMilestone[] next = [.. premium.milestones.Where(milestone => milestone.target >= premium.progress)
+            .DefaultIfEmpty(premium.milestones[^1]).Take(Near)]; // the last one comes again
+        int last = next[^1].target;
         freeMilestoneMLDisplay.fillDisplay(Sum(next.Concat(basic.milestones.Where(milestone => milestone.target >= premium.progress && milestone.target <= last))));
     }
 
