@@ -50,14 +50,14 @@ public sealed partial class PublishingIAP : StateMachine
 
     /// <summary>What a product costs, or what it is worth, as players read it.</summary>
     public static string FormattedPrice(int typeId, PriceType priceType = PriceType.Charged) =>
-        Priced(typeId)?.PriceText ?? $"${TypeSelect.Select("iaps", typeId)?.getString(priceType == PriceType.Charged ? "price_usd" : "value_usd")}";
+        Priced(typeId)?.PriceText ?? Dollars(TypeSelect.Select("iaps", typeId)?.getString(priceType == PriceType.Charged ? "price_usd" : "value_usd") ?? "");
 
     /// <summary>A worth in dollars, in the currency that the store sells the product for.</summary>
     public static string LocalizedValue(int typeId, float valueUSD)
     {
         float usd = TypeSelect.Select("iaps", typeId)?.getFloat("price_usd") ?? 0;
         if (usd <= 0 || Priced(typeId) is not { } offer)
-            return string.Create(CultureInfo.InvariantCulture, $"${valueUSD:0.00}");
+            return Dollars(valueUSD.ToString("0.00", CultureInfo.InvariantCulture));
         string amount = ((double)offer.Price / usd * valueUSD).ToString("0.00", CultureInfo.CurrentCulture);
         int first = 0, last = offer.PriceText.Length;
         while (first < last && !char.IsNumber(offer.PriceText[first]))
@@ -66,6 +66,9 @@ public sealed partial class PublishingIAP : StateMachine
             last--;
         return first == last ? amount : offer.PriceText[..first] + amount + offer.PriceText[last..];
     }
+
+    /// <summary>$4.99, or as the player's language writes it.</summary>
+    static string Dollars(string amount) => new StringLocalized("${0}", amount.Replace(".", Localizations2.Numbers.NumberDecimalSeparator)).value;
 
     /// <summary>By how many percent a product costs less than it is worth.</summary>
     public static int DiscountPercent(int typeId) =>
