@@ -122,6 +122,18 @@ public sealed class PiggyBankTests
     }
 
     [Fact]
+    public void The_icon_begins_the_next_bank_and_says_at_once_how_long_it_is_there()
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        Give.Cell(play, "payouts_milestones", 1, "claims", 4);
+        SceneObject icon = Helpers.CreatePrefab<SharedPiggyBankIcon>("feature_icon_piggy_bank")!.Object;
+        icon.SetParent(CanvasManager.GetLayer(CanvasManager.Layer.Modal));
+        play.Host.Until(() => icon.Find("content")!.IsLive);
+        Assert.Equal(Helpers.TimeLeft(Bank.getInt("end_time") - ServerTime.Now), icon.Find("content/label/text")!.Get<Text>()!.Value);
+    }
+
+    [Fact]
     public void The_icons_of_the_lobby_and_the_choice_of_cards_ask_for_more_in_a_full_bank_once()
     {
         using Play play = new(Give.Allow());

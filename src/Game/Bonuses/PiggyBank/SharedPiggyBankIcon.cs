@@ -29,6 +29,7 @@ public sealed class SharedPiggyBankIcon : SharedFeatureIconProgress
             _ => typeof(StateOff),
         });
         setUpPig();
+        updateTimer();
     }
 
     /// <summary>An icon that isn't there waits for nothing.</summary>
@@ -102,7 +103,6 @@ public sealed class SharedPiggyBankIcon : SharedFeatureIconProgress
         Follow(Game.Me!.getRowSet(PiggyBank.RowSet));
         detectState();
         _timer = new(1, updateTimer);
-        updateTimer();
         setUpProgressCached();
     }
 
