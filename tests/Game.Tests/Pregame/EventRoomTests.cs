@@ -57,7 +57,7 @@ public class EventRoomTests
         using Play play = new(Design.With(
             ("skelpin_cups", """
                 {"tournament_id": "int", "tournament_currency_id": "int", "max_score": "int"}
-                {"id": 1, "tournament_id": 5, "tournament_currency_id": 2, "max_score": 100}
+                {"id": 1, "tournament_id": 7, "tournament_currency_id": 2, "max_score": 100}
                 """),
             ("event_shops", """
                 {"name": "text", "event_shops_item_root": "int"}
@@ -70,7 +70,7 @@ public class EventRoomTests
         play.MakeLayers();
         TypeSelect.Select("bingo_card_items", 26)!.columns["item_type"] = "EventShop";
         VexmorRow race = Mine("skelpin", 1), shop = Mine("event_shops", 1);
-        (race["active_tournament_game_started"], race["active_tournament_type"], race["active_tournament_end"]) = (1, 5, ServerTime.Now + 20);
+        (race["active_tournament_game_started"], race["active_tournament_type"], race["active_tournament_end"]) = (1, 7, ServerTime.Now + 20);
         shop["end_time"] = ServerTime.Now + 10;
         ModalPregame1 modal = Open(play, 6);
         VuzavoviPregameRewards1[] Shown() => [.. modal.Object.Find("content/area/right/panel/paper/rewards")!.GetAllBelow<VuzavoviPregameRewards1>()];
