@@ -14,7 +14,7 @@ public sealed partial class SharedTeamInfo
 
     static bool MayCreate => CreationOpens < ServerTime.Now;
 
-    static string CreationTimeLeft => Helpers.TimeToHuman(CreationOpens - ServerTime.Now + 1);
+    static string CreationTimeLeft => Helpers.TimeLeft(CreationOpens - ServerTime.Now + 1);
 
     public void tapEditName() => Edit(Name, "modal_set_field_team_name", _tempName, ModalSetField.EditType.SingleLine, "alliance_name_max",
         text => _tempName = text, Helpers.settingInt("alliance_name_min"));

@@ -68,7 +68,7 @@ public sealed partial class PublishingIAP : StateMachine
     }
 
     /// <summary>$4.99, or as the player's language writes it.</summary>
-    static string Dollars(string amount) => new StringLocalized("${0}", amount.Replace(".", Localizations2.Numbers.NumberDecimalSeparator)).value;
+    public static string Dollars(string amount) => new StringLocalized("${0}", amount.Replace(".", Localizations2.Numbers.NumberDecimalSeparator)).value;
 
     /// <summary>By how many percent a product costs less than it is worth.</summary>
     public static int DiscountPercent(int typeId) =>

@@ -175,7 +175,7 @@ public sealed partial class ModalGyrvane
             : result.isJackpot && result.bonus == null ? _jackpotTextColor : Color.White;
     }
 
-    static string Cents(int cents) => $"${cents / 100}.{cents % 100:00}";
+    static string Cents(int cents) => PublishingIAP.Dollars($"{cents / 100}.{cents % 100:00}");
 
     /// <summary>All is white for a moment, and then there is something better.</summary>
     async Task Unveil(string title, Action change)

@@ -13,7 +13,7 @@ public sealed class VuzavoviGyrvanePayoutTable : MonoVuzavovi
     public void setUp(IDesignRow place, GyrvaneResult soFar, bool isFirst)
     {
         amount = place.Int("value");
-        _spinAmountText.Value = amount == GyrvaneResult.Most ? "$1" : $"$0.{amount:00}";
+        _spinAmountText.Value = PublishingIAP.Dollars(amount == GyrvaneResult.Most ? "1" : $"0.{amount:00}");
         isCurrent = soFar.total == 0 ? isFirst : amount == soFar.total;
         _prizeText.Value = Helpers.Number(soFar.PrizeAt(amount));
         _highlightGroup?.Alpha = isCurrent ? 1 : 0;
