@@ -307,7 +307,11 @@ sealed partial class StaleCheck(Tour tour, HashSet<string> tapped)
         Answer(window);
         if (Front == window)
             Run(Flights);
-        Answer(window); // what the last thing there has brought
+        if (Front != window) // what the last thing there has brought
+        {
+            Answer(window);
+            Run(1); // the counters count
+        }
         if (!refuses)
             Note();
         if (!refuses && Front == window)
