@@ -192,15 +192,22 @@ public sealed class PowerupTests
         Assert.True(Called > balls);
     }
 
-    /// <summary>Who lets power-ups be used by themselves may choose the square, too.</summary>
+    /// <summary>Who lets power-ups be used by themselves may choose the square, too. Meanwhile the card that is nearest to a bingo gets all it may have.</summary>
     [Fact]
     public void A_wild_daub_that_was_used_by_itself_chooses_by_itself()
     {
-        using RoomPlayer player = Enter(5, Player + "\n" + Seen);
+        using RoomPlayer player = Enter(5, Player + "\n" + Seen, """, "cards_lock_at_max": 1""");
         Charge(player);
         var wild = (PowerupWildDaub)Offered!.powerup;
         player.Host.Tap(Scene.Root.GetBelow<SharedAutoPowerUps>()!.Object.Find("toggle")!);
-        player.Run(wild.duration - 0.5f);
+        player.Run(1);
+        BingoCard full = RoomPlayer.Cards.bingoCards[0];
+        for (int i = 0; full.blockingBingoCells.Count == 0; i++)
+            full.cells[i].requestDaub(BingoCardCell.DaubReason.Free);
+        RoomPlayer.Cards.grantShotBingos([1, 0]);
+        full.requestInstantBingo(full.cells.First(static cell => cell.daubed));
+        Assert.True(full.complete);
+        player.Run(wild.duration - 1.5f);
         Assert.Equal((true, null), (wild.used, wild.cellDaubbed));
         player.Run(1);
         Assert.True(wild.cellDaubbed!.daubed);

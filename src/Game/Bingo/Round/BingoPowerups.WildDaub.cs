@@ -82,7 +82,7 @@ public sealed partial class BingoPowerups
 
         void Choose()
         {
-            List<BingoCardCell> left = _availableCellsAtCreation.FindAll(static cell => !cell.daubed);
+            List<BingoCardCell> left = _availableCellsAtCreation.FindAll(static cell => !cell.daubed && !cell.card.complete);
             if (left.Count > 0)
                 requestUseOnCell(left.Find(static cell => cell.isBlockingBingo) ?? Rng.Pick(left));
         }
