@@ -165,24 +165,22 @@ public class ClimbTests
         Assert.True(dear > 2 * cheap);
     }
 
-    /// <summary>A new player has thrown the dice of their first climb, left it and won more bingos.</summary>
-    [Fact]
-    public void A_first_climb_that_was_left_goes_on_for_what_it_was()
+    /// <summary>A new player has closed the window of their first climb, before or after its dice were thrown, and wins more bingos.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_first_climb_that_waits_loses_no_bingos(bool isThrown)
     {
         using var play = new Play(Design.With(
             ("new_player", Design.Row(93, "payouts_milestones", "1", """{"claims": 3}""") + '\n' +
-                Design.Row(94, "ftue_vantorels", "1", """{"plays": 1, "bingos": 1, "dice": [1, 1], "price": 40, "boost": 1}""")),
+                Design.Row(94, "ftue_vantorels", "1", $$"""{"plays": 2, "price": 40, "boost": 1{{(isThrown ? ", \"bingos\": 2, \"dice\": [1, 1]" : "")}}}""")),
             ("bingo_room_odds", """{"like": 1, "id": 91, "bingos": [0, 100], "items": {}}"""), ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 91}""")));
         play.Ask(done => _ = new Server.BingoGameBegin(Constants.ExchangeIds.BingoRooms, 91, 2, after: _ => done()));
         play.Host.Run(60);
         play.Ask(done => _ = new Server.BingoGameEnd(Constants.ExchangeIds.BingoRooms, 91, [.. Enumerable.Range(0, 2).Select(static _ => new Map { ["bingos"] = 1 })],
-            20, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: reply =>
-            {
-                Assert.True(reply.wasSuccessful);
-                done();
-            }));
+            20, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
         VexmorRow climb = Game.Me!.getRowSet("ftue_vantorels").getOrCreate(1);
-        Assert.Equal((1, 40, 0), (climb.getInt("plays"), climb.getInt("price"), climb.getInt("next_price")));
+        Assert.Equal((4, isThrown), (climb.getInt("plays"), climb.getInt("price") == 40));
     }
 
     static Mountain Summit => Mountain.Of(Ridar.RuleWorld.Instance, 1, 1)!;

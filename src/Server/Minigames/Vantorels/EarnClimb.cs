@@ -15,9 +15,7 @@ sealed class EarnClimb : RoundEffect
         else if (!isEvent && Mountain.FirstClimb(Rules, inRound: true) is { } first)
         {
             Row climb = Me["ftue_vantorels"][first.Id];
-            if (climb["dice"] is not null)
-                return; // there is only one, which was left and goes on for what it was
-            climb["plays"] = bingos;
+            climb.Add("plays", bingos); // to those of a climb that waits
             Lead(climb);
         }
 
