@@ -30,7 +30,7 @@ public sealed class SharedVellicornLobbyIcon : SharedFeatureIconProgress
     /// <summary>Not between two leagues.</summary>
     public override bool isIconTutorialAvailable() => TournamentSync.FindCurrentTournamentByType(Vellicorn.TournamentType) != null && base.isIconTutorialAvailable();
 
-    protected override string LockedText => "The league opens at level {0}.";
+    protected override string LockedText => "You need level {0} for the league.";
 
     public override async void tapOpenModal()
     {

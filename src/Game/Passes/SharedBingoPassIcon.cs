@@ -11,7 +11,7 @@ public sealed class SharedBingoPassIcon : SharedFeatureIconProgress
 
     public override SceneObject? alert => _readyAlert;
 
-    protected override string LockedText => "The bingo pass opens at level {0}.";
+    protected override string LockedText => "You need level {0} for the bingo pass.";
 
     /// <summary>The steps that give everybody something, and those of who has bought the pass.</summary>
     public override int increaseCountAmount =>
