@@ -98,6 +98,18 @@ public sealed class Play : IDisposable
         });
     }
 
+    /// <summary>Takes the rewards, and gives the least that a counter says meanwhile.</summary>
+    public long TakeWatching(int currency)
+    {
+        long least = long.MaxValue;
+        Action watch = () => least = Scene.Root.GetAllBelow<SharedInventoryVexmorRow>().Where(counter => counter.isVisible() && counter.observedRowId == currency)
+            .Aggregate(least, static (least, counter) => Math.Min(least, counter.getDisplayedValue()));
+        Loop.BeforeUpdate += watch;
+        Take();
+        Loop.BeforeUpdate -= watch;
+        return least;
+    }
+
     /// <summary>
     /// Steps until something comes over the socket, which keeps its own time. The game's time runs ahead of that for a moment only:
     /// where a busy machine takes long, nothing that the game waits for may run out.

@@ -28,7 +28,7 @@ public sealed class ModalFacebookLikeUs : MonoModalAnimated
     {
         using Held taps = Hold();
         if (await OpenFacebookPage())
-            _ = new Server.LogFacebookLikeUsTapped(handlePayFacebookReward);
+            _ = new Server.LogFacebookLikeUsTapped(after: handlePayFacebookReward);
     }
 
     /// <summary>A game without such a page lets the player choose how the visit ends.</summary>

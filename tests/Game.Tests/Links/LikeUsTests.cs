@@ -17,7 +17,7 @@ public sealed class LikeUsTests
             play.Host.Run(2);
             play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/first")!);
             if (visit == 1)
-                play.Take();
+                Assert.Equal(before, play.TakeWatching(Constants.Currencies.Gems));
             play.Host.Run(2);
             Assert.Equal(before + 5, gems.getInt("amount"));
             Assert.Equal(visit, MonoModal.OpenModals.Count); // without a reward it stays for the player to close

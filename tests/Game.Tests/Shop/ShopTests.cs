@@ -51,13 +51,7 @@ public class ShopTests
         play.Host.Tap(Tile(second, sackOfGems).Object.Find("tile/buy")!);
         play.Host.Run(1);
         play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/first")!);
-        long fewest = 2;
-        Action count = () => fewest = Scene.Root.GetAllBelow<SharedInventoryVexmorRow>().Where(static counter => counter.isVisible() && counter.observedRowId == 27)
-            .Aggregate(fewest, static (least, counter) => Math.Min(least, counter.getDisplayedValue()));
-        Loop.BeforeUpdate += count;
-        play.Take();
-        Loop.BeforeUpdate -= count;
-        Assert.Equal(2, fewest); // no counter goes down because some were bought
+        Assert.Equal(2, play.TakeWatching(27)); // no counter goes down because some were bought
         play.Take();
         play.Host.Run(2);
         Assert.Equal([shop], MonoModal.OpenModals); // back where the player was, with what they wanted
