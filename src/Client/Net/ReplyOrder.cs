@@ -14,8 +14,8 @@ static class ReplyOrder
     /// <summary>Nothing is under way that could be older.</summary>
     public static void Forget() => _newest.Clear();
 
-    /// <summary>Whether the reply is the newest that tells of the row, or of the set. One without a number (0) always is.</summary>
-    public static bool IsNewest(long reply, string type, string id, string rowSet, string? key = null)
+    /// <summary>Notes that the reply tells of the row, or of the set, unless a newer one has. One without a number (0) is always taken.</summary>
+    public static bool TryTake(long reply, string type, string id, string rowSet, string? key = null)
     {
         if (reply == 0)
             return true;

@@ -94,7 +94,7 @@ public sealed partial class ServerRequest
         VexmorAuthority server = VexmorAuthorityServer.Singleton;
         switch (Values.Text(instruction["0"]))
         {
-            case "update" or "delete" when !IsNewest((Map)instruction["meta"]!): break;
+            case "update" or "delete" when !TryTake((Map)instruction["meta"]!): break;
             case "update": server.update((Map)instruction["meta"]!, instruction["data"] as Map); break;
             case "delete": server.delete((Map)instruction["meta"]!); break;
             case "ObjDef": server.addDef((string)instruction["object"]!, (Map)instruction["rowSets"]!); break;
@@ -107,8 +107,8 @@ public sealed partial class ServerRequest
             case var unknown: Log.Warning($"Instruction unknown {unknown}"); break;
         }
 
-        bool IsNewest(Map row) =>
-            ReplyOrder.IsNewest(reply, (string)row["object"]!, Values.Text(row["object_id"]), (string)row["row_set"]!, Values.Text(row["key"]));
+        bool TryTake(Map row) =>
+            ReplyOrder.TryTake(reply, (string)row["object"]!, Values.Text(row["object_id"]), (string)row["row_set"]!, Values.Text(row["key"]));
     }
 
     /// <summary>
@@ -148,8 +148,8 @@ public sealed partial class ServerRequest
                     var parts = (List<object?>)target!;
                     (string type, string id, string name) = (Values.Text(parts[0]), Values.Text(parts[1]), Values.Text(parts[2]));
                     VexmorRowSet rowSet = VexmorAuthorityServer.Singleton.get(id, type).getRowSet(name);
-                    if (ReplyOrder.IsNewest(reply, type, id, name))
-                        _rows.AddRange(rowSet.Where(row => ReplyOrder.IsNewest(reply, type, id, name, row.storedKey)));
+                    if (ReplyOrder.TryTake(reply, type, id, name))
+                        _rows.AddRange(rowSet.Where(row => ReplyOrder.TryTake(reply, type, id, name, row.storedKey)));
                 }
                 catch (Exception error)
                 {
