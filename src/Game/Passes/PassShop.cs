@@ -6,7 +6,7 @@ namespace Ridar;
 /// </summary>
 public sealed class PassShop : Component
 {
-    const string MorePoints = "A second prize on every step, and {0} more points for every bingo.", MorePointsBeside = "+{0} points for every bingo";
+    const string MorePoints = "A second prize on every step, and {0} more season points.", MorePointsBeside = "+{0} season points";
 
     /// <summary>So many steps are what comes next.</summary>
     const int Near = 10;

@@ -42,7 +42,7 @@ public sealed class SharedEventSeasonPass : Component
             ShowPremium();
     }
 
-    public void tapEducation() => ModalEducationPanels.Make(prefabkey: "modal_education_season_pass");
+    public void tapEducation() => ModalEducationPanels.Make(prefabkey: Seasons.IsNewStyleSeason ? "modal_education_season_pass" : "modal_education_events");
 
     void ShowPremium()
     {

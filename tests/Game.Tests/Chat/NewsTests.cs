@@ -37,6 +37,9 @@ public class NewsTests
             foreach (Map card in cards.Where(static card => Values.Int(card["v"]) == 0).OrderBy(static card => Values.Int(card["ca"])))
             {
                 fresh++;
+                TypeRow row = TypeSelect.Select("news", Values.Int(card["id"]))!;
+                if (row.hasColumn("every"))
+                    Assert.Equal(row.getInt("from"), ServerTime.Now / 86400 % row.getInt("every")); // it has just begun
                 news.Seen(card);
             }
             play.Ask(static done => _ = new ServerBase.Null(_ => done()));

@@ -53,14 +53,16 @@ public class StreakWindowTests
     public void Who_leaves_a_round_is_told_what_is_lost_with_it(string feature, int wins)
     {
         const int free = 91, paid = 92;
+        const string streak = ", and your streak ends.";
+        const string loses = "Leave the round? You won't keep your winnings", losesCoins = "Leave the round? You won't get your coins back or keep your winnings";
         using Play play = StreakTests.Begin(feature, more: ("bingo_rooms", """{"like": 1, "id": 92, "bingo_room_costs": 1}"""));
         play.MakeLayers();
         for (int won = 0; won < wins; won++)
         {
-            Assert.Equal(("Leave the round?", "Leave the round? You won't get your coins back."), (Question(free), Question(paid)));
+            Assert.Equal((loses + ".", losesCoins + "."), (Question(free), Question(paid)));
             StreakTests.Round(play, isWon: true);
         }
-        Assert.Equal(("Leave the round? Your streak ends then.", "Leave the round? You won't get your coins back, and your streak ends."), (Question(free), Question(paid)));
+        Assert.Equal((loses + streak, losesCoins + streak), (Question(free), Question(paid)));
 
         string Question(int room)
         {

@@ -197,7 +197,7 @@ public sealed class TeamCompanyTests : CompanyReader
         Count(name, () =>
         {
             SceneObject share = Window.GetAllBelow<VuzavoviSocialGift>().ConvertAll(static gift => gift.Object).Single(static gift =>
-                gift.GetAllBelow<Text>().Exists(static text => text.Value.StartsWith("Your team did well")) && gift.Find("StateClaimable/claim")!.IsLive);
+                gift.GetAllBelow<Text>().Exists(static text => text.Value.StartsWith("Your team won something")) && gift.Find("StateClaimable/claim")!.IsLive);
             ScrollTo(share);
             play.Host.Tap(share.Find("StateClaimable/claim")!);
             play.Take();

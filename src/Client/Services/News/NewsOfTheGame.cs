@@ -18,7 +18,9 @@ public sealed class NewsOfTheGame : IContentCardService
             if (row.hasColumn("every") && row.getInt("every") is > 0 and var every)
             {
                 int today = ServerTime.Now / Seconds.Day, start = (today - (today - row.getInt("from")) % every) * Seconds.Day;
-                (since, until) = (Math.Max(since, start), start + row.getInt("days") * Seconds.Day);
+                if (start < since)
+                    continue; // what the player has come into the middle of is no news
+                (since, until) = (start, start + row.getInt("days") * Seconds.Day);
             }
             if (since <= ServerTime.Now && ServerTime.Now < until)
                 cards.Add(new Map

@@ -14,7 +14,7 @@ public class VuzavoviMirrendoNode : MonoVuzavovi
 
     /// <summary>How far to the sides who falls from here may drift.</summary>
     [Field] Vector2 _avatarOffsetRangeLeft = new(-100, -200), _avatarOffsetRangeRight = new(100, 200);
-    [Field] protected StringLocalized _tooltipText = new("One more step: win a round!"), _tooltipTextCurrent = new("You're here, along with {0} others."),
+    [Field] protected StringLocalized _tooltipText = new("One more step: win a round that counts!"), _tooltipTextCurrent = new("You're here, along with {0} others."),
         _tooltipTextAlone = new("You're the only one still on the road!");
     [Field] protected SceneObject _tooltipAnchor;
     [Field] protected TooltipBase.Orientation _tooltipOrientation = TooltipBase.Orientation.NorthEast;

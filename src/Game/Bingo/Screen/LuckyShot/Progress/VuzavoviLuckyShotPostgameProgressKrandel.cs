@@ -1,12 +1,9 @@
 namespace Ridar;
 
-/// <summary>The reward of money tiles, which asks for a bingo on every card: a mark for each.</summary>
+/// <summary>The reward of money tiles, with a mark for each bingo that it asks for.</summary>
 public sealed class VuzavoviLuckyShotPostgameProgressKrandel : AbstractVuzavoviLuckyShotPostgameProgress
 {
-    /// <summary>One for each card.</summary>
     [Field] List<LuckyShotTick> _toggleList;
-
-    IReadOnlyList<BingoCard> Cards => _bingoGameInfo!.Get<BingoCards>()!.bingoCards;
 
     public override bool isAvailable() => _bingoGameInfo is { } info && MoneyTiles.RewardOf(RuleWorld.Instance, info.bingoRoomExchange.typeRow, info.cardCount) > 0;
 
@@ -16,20 +13,16 @@ public sealed class VuzavoviLuckyShotPostgameProgressKrandel : AbstractVuzavoviL
 
     protected override void Begin()
     {
-        for (int i = 0; i < _toggleList.Count; i++)
-        {
-            _toggleList[i].Object.Active = false;
-            _toggleList[i].Object.Parent!.Active = i < Cards.Count;
-        }
+        foreach (LuckyShotTick mark in _toggleList)
+            mark.Object.Active = false;
     }
 
     public override Sequence playProgressInitial() => playProgressAfter();
 
     public override Sequence playProgressAfter()
     {
-        for (int i = 0; i < Math.Min(_toggleList.Count, Cards.Count); i++)
-            if (Cards[i].bingosClaimed > 0 && !_toggleList[i].Object.Active)
-                _ = _toggleList[i].Show();
+        foreach (LuckyShotTick mark in _toggleList.Take(_bingoGameInfo!.bingosClaimed.Count).Where(static mark => !mark.Object.Active))
+            _ = mark.Show();
         return new();
     }
 
