@@ -46,8 +46,6 @@ public sealed class ModalMirrendo : MonoModal
     /// <summary>The player is out of it, and is still to see that.</summary>
     bool HasEnded => _currentStreak < _previousStreak;
 
-    bool IsAtEnd => _lastClaimedStreak == Mirrendo.GetMirrendoGrandPrizeTypeRow(_mirrendoPRow)?.getInt("streak_number");
-
     /// <summary>Steps with something to take, if there is anything.</summary>
     int Reached => Math.Max(_currentStreak, _previousStreak);
 
@@ -150,7 +148,7 @@ public sealed class ModalMirrendo : MonoModal
             await ModalMirrendoFail.Make();
             close();
         }
-        else if (goesOn && IsAtEnd)
+        else if (goesOn && _lastClaimedStreak == Mirrendo.GetMirrendoGrandPrizeTypeRow(_mirrendoPRow)?.getInt("streak_number"))
             close();
     }
 
@@ -200,11 +198,7 @@ public sealed class ModalMirrendo : MonoModal
         ServerRequest? reply = claim == null ? null : await claim;
         if (IsClosed || reply is not { wasSuccessful: true } || Helpers.ServerRequestPayout(reply) is not { tokens.Count: > 0 } prize)
             return reply?.wasSuccessful != false;
-        await ModalItemsReceived.Make(prize, numbers.HandOver(), window =>
-        {
-            if (IsAtEnd)
-                window.setTitleText(new("The grand prize is yours!"));
-        }, "modal_items_received_mirrendo");
+        await ModalItemsReceived.Make(prize, numbers.HandOver(), prefabKey: "modal_items_received_mirrendo");
         return true;
     }
 
