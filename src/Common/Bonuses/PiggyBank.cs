@@ -45,7 +45,10 @@ public static class PiggyBank
     public static int Saved(IRuleRow bank) => Math.Min(Worth(bank, bank.Int("amount")), Capacity(bank));
 
     /// <summary>What whoever breaks it gets, as the window says.</summary>
-    public static int Prize(IRuleRow bank) => Saved(bank) * (Phase(bank) == PiggyBankPhase.Bonus ? 1 + bank.Int("bonus_multiplier") : 1);
+    public static int Prize(IRuleRow bank) => Saved(bank) * Factor(bank);
+
+    /// <summary>A bank that was full for a while gives so many times what it has saved.</summary>
+    public static int Factor(IRuleRow bank) => Phase(bank) == PiggyBankPhase.Bonus ? 1 + bank.Int("bonus_multiplier") : 1;
 
     /// <summary>What so much in it is worth to the player.</summary>
     public static int Worth(IRuleRow bank, double amount) => (int)MathF.Floor(Values.Float(bank.Value("modifier")) * (float)amount);

@@ -30,10 +30,10 @@ public sealed class RewardMilestonePolishingTextTween : RewardMilestoneDisplay
             case ProgressDisplay.Progress: Show(progress, $" / {Helpers.Number(last)}"); break;
             case ProgressDisplay.BasedOnProgress: ShowWithin(BasedOn.CurrentProgress, " / "); break;
             case ProgressDisplay.BasedOnLastClaim: ShowWithin(BasedOn.LastClaimed, "/"); break;
-            case ProgressDisplay.ProgressPercent: Show(progress / Math.Max(1, last) * 100, "%"); break;
+            case ProgressDisplay.ProgressPercent: Show(progress / Math.Max(1, last) * 100, Localizations2.Numbers.PercentSymbol); break;
             case ProgressDisplay.ProgressPercentMilestone:
                 int from = track.getNextTarget(BasedOn.LastClaimed) ?? 0;
-                Show((progress - from) / Math.Max(1, beyond - from) * 100, "%");
+                Show((progress - from) / Math.Max(1, beyond - from) * 100, Localizations2.Numbers.PercentSymbol);
                 break;
             case ProgressDisplay.TargetNextMilestone: text.setValue(beyond); break;
             case ProgressDisplay.CountNextMilestone or ProgressDisplay.CountMilestone when next == null: text.overrideText("∞"); break;

@@ -15,6 +15,9 @@ public static class PlayerMissions
     /// <summary>What the daily missions fill, the first day first.</summary>
     public static IEnumerable<PayoutsMilestones> DailyMissionsRows => Enumerable.Range(FirstDayTrack, Days).Select(PayoutsMilestones.Get);
 
+    /// <summary>What the daily missions of today fill.</summary>
+    public static PayoutsMilestones Today => PayoutsMilestones.Get(FirstDayTrack + getCurrentActiveMissionsDay());
+
     static VexmorRow Clock => WeeklyMissionsPayoutMilestone.vexmorRow;
 
     /// <summary>Counted from 0.</summary>

@@ -57,9 +57,10 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
     {
         if (!Exists(this))
             return;
-        PayoutsMilestones track = _isFirstTime ? PlayerMissions.FTUEMissionPayoutMilestone : PlayerMissions.WeeklyMissionsPayoutMilestone;
-        track.updateMilestoneTargets();
-        int count = Helpers.CountClaimableMilestones(track, false) + (_isFirstTime ? _first : _regular).Sum(PlayerMissions.getMissionReadyCount);
+        PayoutsMilestones[] tracks = _isFirstTime ? [PlayerMissions.FTUEMissionPayoutMilestone] : [PlayerMissions.WeeklyMissionsPayoutMilestone, PlayerMissions.Today];
+        foreach (PayoutsMilestones track in tracks)
+            track.updateMilestoneTargets();
+        int count = tracks.Sum(static track => Helpers.CountClaimableMilestones(track, false)) + (_isFirstTime ? _first : _regular).Sum(PlayerMissions.getMissionReadyCount);
         _redDot.Active = count > 0;
         _alertCountText.Value = Helpers.Number(count);
     }
@@ -76,7 +77,7 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
     {
         readonly Dictionary<VexmorRow, VexmorMLNode> _rules = [];
         string[] _tables = [];
-        VexmorRow _week = null!;
+        VexmorRowSet _tracks = null!;
 
         public override void enter(Map? parameters = null)
         {
@@ -90,9 +91,9 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
                 missions.onDelete += Forget;
                 missions.OnFrameAfterChange += _m.updateRedDot;
             }
-            _week = PlayerMissions.WeeklyMissionsPayoutMilestone.vexmorRow;
-            _week.onUpdate += ShowWeek;
-            ShowWeek(_week);
+            _tracks = Game.Me!.getRowSet("payouts_milestones"); // a pass that is bought or ends stands there, too
+            _tracks.OnFrameAfterChange += ShowWeek;
+            ShowWeek();
         }
 
         public override void frameUpdate()
@@ -113,7 +114,7 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
             }
             foreach (VexmorMLNode rule in _rules.Values)
                 rule.dispose();
-            _week.onUpdate -= ShowWeek;
+            _tracks.OnFrameAfterChange -= ShowWeek;
         }
 
         void Observe(VexmorRow mission)
@@ -139,10 +140,10 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
 
         void Progress(VexmorML rule) => _m.updateRedDot();
 
-        void ShowWeek(VexmorRow week)
+        void ShowWeek()
         {
             _m._weeklyTimerText.countTo(PlayerMissions.getNextWeeklyExpiryDate());
-            _m._newMissionsBanner.Active = !_m._isFirstTime && week.getInt("new_flag") == 1;
+            _m._newMissionsBanner.Active = !_m._isFirstTime && PlayerMissions.WeeklyMissionsPayoutMilestone.vexmorRow.getInt("new_flag") == 1;
             _m.updateRedDot();
         }
     }

@@ -10,7 +10,7 @@ public sealed class SeasonEventPassAlert : Component
 
     protected override void Start()
     {
-        _followed = [Game.Me!.getRowSet("payouts_milestones"), Game.Me.getRowSet("feature_unlocks"), Game.Me.getRowSet("tutorials")];
+        _followed = [.. new[] { "payouts_milestones", "currencies", "feature_unlocks", "tutorials" }.Select(Game.Me!.getRowSet)];
         foreach (VexmorRowSet rows in _followed)
             rows.OnFrameAfterChange += Show;
         Show();

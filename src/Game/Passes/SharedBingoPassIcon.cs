@@ -18,8 +18,6 @@ public sealed class SharedBingoPassIcon : SharedFeatureIconProgress
         (BingoPass.BasicMilestones is { } basic && BingoPass.PremiumMilestones is { } premium && _payoutIndex < premium.milestones.Count &&
             basic.milestones.Any(milestone => milestone.target == premium.milestones[_payoutIndex].target) ? 1 : 0) + (Game.Me!.hasPass ? 1 : 0);
 
-    static bool IsReady => BingoPass.IsRunning && PassTrack.NextInARow(RuleWorld.Instance) == 0;
-
     public bool claimReady => BingoPass.PremiumMilestones?.claimable == true || BingoPass.BasicMilestones?.claimable == true;
 
     public override bool hasUpdate() => base.hasUpdate() && !isIconLocked() && BingoPass.IsRunning;
@@ -42,7 +40,7 @@ public sealed class SharedBingoPassIcon : SharedFeatureIconProgress
         updateBalanceCount();
         if (isIconLocked())
             toState<StateLocked>();
-        else if (!IsReady)
+        else if (!BingoPass.IsReady)
         {
             if (state is not StateLoading) // which asks the server once
                 toState<StateLoading>();
@@ -60,7 +58,7 @@ public sealed class SharedBingoPassIcon : SharedFeatureIconProgress
             return;
         premium.updateMilestoneTargets();
         basic.updateMilestoneTargets();
-        int count = BingoPass.IsRunning ? Helpers.CountClaimableMilestones(basic, requiresPass: false) + Helpers.CountClaimableMilestones(premium, requiresPass: true) : 0;
+        int count = BingoPass.IsReady ? Helpers.CountClaimableMilestones(basic, requiresPass: false) + Helpers.CountClaimableMilestones(premium, requiresPass: true) : 0;
         setBalanceCountText(count);
     }
 
@@ -95,7 +93,7 @@ public sealed class SharedBingoPassIcon : SharedFeatureIconProgress
         public override async void enter(Map? parameters = null)
         {
             await BingoPass.Sync();
-            if (!exited && IsReady)
+            if (!exited && BingoPass.IsReady)
                 _m.setStateDirty();
         }
     }

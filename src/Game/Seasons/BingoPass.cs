@@ -24,6 +24,9 @@ public static class BingoPass
 
     public static bool IsRunning => PassTrack.Running(RuleWorld.Instance).Premium > 0;
 
+    /// <summary>One runs, and nothing has to end before it.</summary>
+    public static bool IsReady => IsRunning && !IsFirstOver && PassTrack.NextInARow(RuleWorld.Instance) == 0;
+
     public static bool hasBundlePass => PassTrack.IsBundle(RuleWorld.Instance);
 
     public static bool CanBeOffered => Features.Of<IOffersPass>().Any(static shop => shop.CanOfferPass);
@@ -57,11 +60,13 @@ public static class BingoPass
             await new Server.PassRollover(next);
     }
 
+    /// <summary>The time of the player's first pass is over, and its points still count.</summary>
+    static bool IsFirstOver => Row(Constants.PayoutsMilestones.BingoPassPremiumFTUE) is { } first && first.getInt("runs") == 1 && first.getInt("end_time") <= ServerTime.Now;
+
     /// <summary>Ends the player's first pass, when its time is over.</summary>
     public static async Task CheckFTUEGoldenPassEnd()
     {
-        VexmorRow first = Row(Constants.PayoutsMilestones.BingoPassPremiumFTUE)!;
-        if (first.getInt("runs") == 1 && first.getInt("end_time") <= ServerTime.Now)
+        if (IsFirstOver)
             await new Server.PassNewUserEnd();
     }
 

@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>Marks the way to the shop while something waits there: a present, a word about VIPs, or a gift for watching an advertisement.</summary>
+/// <summary>Marks the way to the shop while something waits there: a gift, a word about VIPs, or, with a picture of its own, something for watching an advertisement.</summary>
 public sealed class CoinInventoryAlert : Component
 {
     const int Giftbox = 5, GiftboxPlace = 46, RoundsBeforeVip = 4;

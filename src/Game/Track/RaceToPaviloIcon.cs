@@ -30,7 +30,7 @@ public sealed class RaceToPaviloIcon : Component
         if (LevelRoad.Prizes.LastOrDefault(prize => prize.siblingPrevious is not { } before || LevelRoad.LevelOf(before) <= row.getInt("claims")) is not { } next)
             return;
         _progressBar.Filled = LevelRoad.Progress(next, LevelRoad.Experience);
-        _progressText.Value = $"{LevelRoad.Percent(next, LevelRoad.Experience)}%";
+        _progressText.Value = Helpers.Percent(LevelRoad.Percent(next, LevelRoad.Experience) / 100.0);
     }
 
     protected override void OnDestroy()

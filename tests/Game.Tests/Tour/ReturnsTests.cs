@@ -142,7 +142,8 @@ public sealed class ReturnsTests
         }
     }
 
-    static bool IsReady(SceneObject control) => control.Name == "claim" || control.GetAbove<MonoStateMachine>()?.state is { } state && _ready.Contains(state.GetType().Name);
+    internal static bool IsReady(SceneObject control) =>
+        control.Name == "claim" || control.GetAbove<MonoStateMachine>() is not MonoModal and { state: { } state } && _ready.Contains(state.GetType().Name);
 
     /// <summary>What begins anew with the day or the week.</summary>
     static List<string> Counted()

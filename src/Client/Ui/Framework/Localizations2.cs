@@ -100,7 +100,11 @@ public static class Localizations2
         foreach (TypeRow row in TypeSelect.Select("localizations_2")?.rows ?? [])
             _texts[row.getString("key")] = Translation(row, code) ?? Translation(row, English) ?? row.getString("key");
         string thousands = Word("localizations_number_thousands", ","), fraction = Word("localizations_number_fraction", ".");
-        Numbers = new() { NumberGroupSeparator = thousands, PercentGroupSeparator = thousands, NumberDecimalSeparator = fraction, PercentDecimalSeparator = fraction };
+        Numbers = new()
+        {
+            NumberGroupSeparator = thousands, PercentGroupSeparator = thousands, NumberDecimalSeparator = fraction, PercentDecimalSeparator = fraction,
+            PercentSymbol = Word("localizations_number_percent", "%"),
+        };
         bool first = !Initialized;
         Initialized = true;
         if (first)

@@ -93,7 +93,7 @@ public sealed class ModalPiggyBank : AbstractModalLTO
         foreach (Image bar in _progressBars)
             bar.Filled = most > 0 ? PiggyBank.Saved(_row) / (float)most : 0;
         foreach (Text text in _progressTexts)
-            text.Value = $"{Helpers.Number(PiggyBank.Prize(_row))} / {Helpers.Number(most)}";
+            text.Value = $"{Helpers.Number(PiggyBank.Prize(_row))} / {Helpers.Number(most * PiggyBank.Factor(_row))}";
     }
 
     public void tapEducation() => ModalEducationPanels.Make(prefabkey: "modal_education_piggy_bank");

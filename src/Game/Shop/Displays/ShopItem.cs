@@ -86,7 +86,7 @@ public sealed partial class ShopItem
         if (shown.ContainsKey("discount") || discount > 0)
         {
             int percent = shown.TryGetValue("discount", out object? given) ? Values.IntOrZero(given) : discount;
-            (shown["discount"], shown["discountAmount"]) = (percent > 0, $"{percent}%");
+            (shown["discount"], shown["discountAmount"]) = (percent > 0, Helpers.Percent(percent / 100.0));
         }
         var source = new TieInDataSource(shown);
         if (type != null)

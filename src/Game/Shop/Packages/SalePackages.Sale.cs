@@ -135,7 +135,7 @@ public sealed partial class SalePackages
                     source.merge(themeType.columns, overwriteExisting: false);
                 }
                 if (isIAP)
-                    (source["iap_cost"], source["iap_cost_before"], source["discount_percent"]) = (iapPrice, localizedValue, $"{discount}%");
+                    (source["iap_cost"], source["iap_cost_before"], source["discount_percent"]) = (iapPrice, localizedValue, Helpers.Percent(discount / 100.0));
                 return source;
             }
         }

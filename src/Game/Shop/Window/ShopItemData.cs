@@ -25,6 +25,6 @@ public sealed partial class ModalShop
 
         /// <summary>"20%" and "more".</summary>
         public string Discount => place.getString("discount_value") is { Length: > 0 } value
-            ? $"{value} {new StringLocalized(place.getString("discount_text")).value}".TrimEnd() : "";
+            ? $"{value.Replace("%", Localizations2.Numbers.PercentSymbol)} {new StringLocalized(place.getString("discount_text")).value}".TrimEnd() : "";
     }
 }

@@ -22,7 +22,7 @@ public sealed class PolishingMLBar : MonoStateMachine
     VexmorMLNode? _vxm;
 
     public void updateText() => _text?.SetTextProperties(_inPercent
-        ? $"{Values.Text(Math.Round(_vxm!.progressPercentHuman() * 100.0, 2))}%"
+        ? Helpers.Percent(_vxm!.progressPercentHuman())
         : $"{Values.Text(_vxm!.progressHuman())}/{Values.Text(_vxm.targetHuman())}");
 
     protected override void OnCreate()

@@ -20,6 +20,9 @@ public sealed class PolishingTextTween : Component, ITieInReceiver, ILocalized
     [Field] int _decimalPlaces;
     [Field] bool _thousandSeparator = true;
 
+    /// <summary>It counts hundredths.</summary>
+    [Field] bool _isPercent;
+
     /// <summary>1.5M in place of 1,500,000.</summary>
     [Field] bool _numberToHuman;
     [Field] string _prefix = "", _suffix = "";
@@ -156,7 +159,7 @@ public sealed class PolishingTextTween : Component, ITieInReceiver, ILocalized
     }
 
     public string format(double d) => _prefix + (_numberToHuman ? Helpers.NumberToHuman(d)
-        : d.ToString($"{(_thousandSeparator ? 'N' : 'F')}{_decimalPlaces}", Localizations2.Numbers)) + _suffix;
+        : d.ToString($"{(_thousandSeparator ? 'N' : 'F')}{_decimalPlaces}", Localizations2.Numbers)) + (_isPercent ? Localizations2.Numbers.PercentSymbol : "") + _suffix;
 
     void Show(double value)
     {
