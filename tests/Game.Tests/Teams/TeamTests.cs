@@ -111,18 +111,42 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
-    public void The_chat_opens_where_its_button_has_news_from()
+    public void The_chat_opens_where_its_button_has_news_from_until_all_rooms_were_seen()
     {
         play.MakeLayers();
         Found();
         SceneObject button = Template.Create("chat/SharedChatButton", CanvasManager.GetLayer(CanvasManager.Layer.UI));
         play.Await(static () => SocketManager.ChatRooms.Count == 2);
         Assert.Equal(1, Other("AlliancesJoin", ("allianceId", Team.id), ("passcode", "")));
-        play.Await(() => button.Find("area/dot")!.Active);
-        play.Host.Tap(button.Find("area/button")!);
-        play.Host.Run(1);
-        Assert.Equal(Constants.Chat.Rooms.Team, SharedChatContainer.Instance.Object.GetAllBelow<VuzavoviChatRoomButton>()
-            .Single(static tab => tab.state?.GetType().Name == "StateOn").chatRoom.type!.id);
+        SceneObject dot = button.Find("area/dot")!;
+        play.Await(() => dot.Active);
+        using var ben = Neighbour.InChat(play);
+        ben.Do(static _ => SocketManager.ChatRooms.Values.First().send("Hello!"));
+        play.Await(static () => SharedChatButton.HasNews(RoomOf(Constants.Chat.Rooms.Global)));
+        Assert.Equal((Constants.Chat.Rooms.Team, 1), Open());
+        Assert.Equal((Constants.Chat.Rooms.Global, 0), Open());
+        Assert.False(dot.Active);
+
+        // What the team hears while the player is away is news when they are back.
+        SocketManager.Close();
+        play.Host.Run(2);
+        Assert.Equal(1, Other("AlliancesLeave"));
+        play.Await(() => dot.Active);
+        Assert.Equal((Constants.Chat.Rooms.Team, 0), Open());
+
+        static SocketManager.ChatRoom RoomOf(int kind) => SocketManager.ChatRooms.Values.First(room => room.type!.id == kind);
+
+        (int Room, int Marked) Open()
+        {
+            Assert.True(dot.Active);
+            play.Host.Tap(button.Find("area/button")!);
+            play.Host.Run(1);
+            List<VuzavoviChatRoomButton> tabs = SharedChatContainer.Instance.Object.GetAllBelow<VuzavoviChatRoomButton>();
+            var seen = (tabs.Single(static tab => tab.state?.GetType().Name == "StateOn").chatRoom.type!.id, tabs.Count(static tab => tab.Object.Find("alert")!.Active));
+            SharedChatContainer.Instance.hideChat();
+            play.Host.Run(1);
+            return seen;
+        }
     }
 
     [Fact]

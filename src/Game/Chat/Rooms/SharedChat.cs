@@ -28,6 +28,9 @@ public sealed class SharedChat : MonoStateMachine, IBackReceiver
         connected.Select(chatRoomId);
     }
 
+    /// <summary>The one whose lines are shown.</summary>
+    public SocketManager.ChatRoom? Room => (state as StateConnected)?.Room;
+
     public void tapSend() => (state as StateConnected)?.Send();
 
     public void processBackInput() => SharedChatContainer.Instance.hideChat();
@@ -64,6 +67,8 @@ public sealed class SharedChat : MonoStateMachine, IBackReceiver
         readonly List<SocketManager.ChatRoom> _chatRooms = [];
         readonly List<VuzavoviChatRoomButton> _roomVuzavovis = [];
         SocketManager.ChatRoom? _currentRoom;
+
+        public SocketManager.ChatRoom? Room => _currentRoom;
 
         public override void enter(Map? parameters = null)
         {
@@ -160,6 +165,7 @@ public sealed class SharedChat : MonoStateMachine, IBackReceiver
         {
             _m._startingChatRoomId = room.type!.id;
             Select(room);
+            SharedChatButton.Seen(room);
         }
 
         void Select(SocketManager.ChatRoom room)

@@ -1,33 +1,61 @@
 namespace Ridar;
 
-/// <summary>Opens the chat. All such buttons have a dot while something was said that the player has not seen.</summary>
+/// <summary>Opens the chat. All such buttons have a dot while something was said that the player has not seen, also while they were away.</summary>
 public sealed class SharedChatButton : MonoStateMachine
 {
     public enum ChatRooms { Global = Constants.Chat.Rooms.Global, Teams = Constants.Chat.Rooms.Team }
 
-    /// <summary>The room of the first line that the player has not seen; 0 when they know all.</summary>
-    static int _news;
+    /// <summary>The rooms with lines that the player has not seen, in the order in which they came.</summary>
+    static readonly List<int> _news = [];
 
     [Field] SceneObject _buttonArea, _redDotArea;
     [Field] ChatRooms _openingChatRoom = ChatRooms.Global;
 
-    static SharedChatButton() => Statics.OnReset(() => (_news, onToggleRedDots) = (0, null));
+    static SharedChatButton() => Statics.OnReset(static () =>
+    {
+        _news.Clear();
+        onToggleRedDots = null;
+    });
 
+    /// <summary>There is something new in a room, or the player has seen it. It tells whether there is still more.</summary>
     public static event Action<bool>? onToggleRedDots;
 
     public void tapOpenChat()
     {
         if (state is StateConnected)
-            SharedChatContainer.Instance.openChat(_news > 0 ? _news : (int)_openingChatRoom);
+            SharedChatContainer.Instance.openChat(_news is [var first, ..] ? first : (int)_openingChatRoom);
     }
 
-    /// <summary>The chat is open, whatever has opened it.</summary>
-    internal static void Seen() => Toggle(0);
+    public static bool HasNews(SocketManager.ChatRoom room) => _news.Contains(room.type!.id);
+
+    /// <summary>The player has the room before them. What is said there later is new to them, also when the game has been closed in between.</summary>
+    internal static void Seen(SocketManager.ChatRoom room)
+    {
+        Preferences.Set(SeenUntil(room), ServerTime.Now);
+        if (_news.Remove(room.type!.id))
+            onToggleRedDots?.Invoke(_news.Count > 0);
+    }
+
+    /// <summary>Kinds that show nothing are no news.</summary>
+    internal static void Said(SocketManager.Quote line)
+    {
+        SocketManager.ChatRoom room = line.chatRoom;
+        if (SharedChatContainer.Instance.Shows(room))
+            Seen(room);
+        else if (!HasNews(room) && line.userId != Game.Me!.id && room.alertType != SocketManager.ChatRoom.AlertType.Never &&
+            line.messageTypeRow.getString("prefab").Length > 0 && !Helpers.IsUserBlocked(line.userId))
+        {
+            _news.Add(room.type!.id);
+            onToggleRedDots?.Invoke(true);
+        }
+    }
+
+    static string SeenUntil(SocketManager.ChatRoom room) => $"chat_seen_{Game.Me!.id}_{room.name}";
 
     protected override void Start()
     {
         onToggleRedDots += ShowDot;
-        ShowDot(_news > 0);
+        ShowDot(_news.Count > 0);
         SocketManager.StartSingleton();
         SocketManager.OnConnectionStateChanged += Follow;
         Follow(SocketManager.ConnectionState);
@@ -38,12 +66,6 @@ public sealed class SharedChatButton : MonoStateMachine
         onToggleRedDots -= ShowDot;
         SocketManager.OnConnectionStateChanged -= Follow;
         base.OnDestroy();
-    }
-
-    static void Toggle(int news)
-    {
-        _news = news;
-        onToggleRedDots?.Invoke(news > 0);
     }
 
     void ShowDot(bool hasMessages) => _redDotArea.Active = hasMessages;
@@ -58,7 +80,12 @@ public sealed class SharedChatButton : MonoStateMachine
 
     sealed class StateNotConnected : MonoState<SharedChatButton>
     {
-        public override void enter(Map? parameters = null) => _m._buttonArea.Active = false;
+        public override void enter(Map? parameters = null)
+        {
+            _m._buttonArea.Active = false;
+            _news.Clear(); // the rooms tell anew what was said there
+            onToggleRedDots?.Invoke(false);
+        }
     }
 
     sealed class StateConnected : MonoState<SharedChatButton>
@@ -71,12 +98,14 @@ public sealed class SharedChatButton : MonoStateMachine
                 Add(room);
             _m._buttonArea.Active = _chatRooms.Count > 0;
             SocketManager.OnChatRoomJoined += Add;
+            SocketManager.OnChatRoomDeparted += Seen;
         }
 
         public override void exit()
         {
             base.exit();
             SocketManager.OnChatRoomJoined -= Add;
+            SocketManager.OnChatRoomDeparted -= Seen;
             foreach (SocketManager.ChatRoom room in _chatRooms)
                 room.onQuote -= Said;
         }
@@ -88,14 +117,11 @@ public sealed class SharedChatButton : MonoStateMachine
             _chatRooms.Add(room);
             room.onQuote += Said;
             _m._buttonArea.Active = true;
-        }
-
-        /// <summary>Kinds that show nothing are no news.</summary>
-        static void Said(SocketManager.Quote line)
-        {
-            if (_news == 0 && line.userId != Game.Me!.id && line.chatRoom.alertType != SocketManager.ChatRoom.AlertType.Never &&
-                line.messageTypeRow.getString("prefab").Length > 0 && !Helpers.IsUserBlocked(line.userId) && !SharedChatContainer.Instance.isChatVisible)
-                Toggle(line.chatRoom.type!.id);
+            if (!Preferences.Has(SeenUntil(room)))
+                Seen(room); // what was said before the player came isn't for them
+            int seenUntil = Preferences.Get(SeenUntil(room), 0);
+            foreach (SocketManager.Quote line in room.buffer.Where(line => line.time > seenUntil).ToList())
+                Said(line);
         }
     }
 }

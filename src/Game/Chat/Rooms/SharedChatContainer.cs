@@ -34,6 +34,8 @@ public sealed class SharedChatContainer : MonoStateMachine
 
     public bool isChatVisible => state is StateVisible or StateRevealing;
 
+    public bool Shows(SocketManager.ChatRoom room) => isChatVisible && _chat.Room?.name == room.name;
+
     /// <summary>Posts a line that makes others' games do something, and may open the chat on that room.</summary>
     public static void InjectMessage(SocketManager.Quote.MessageType messageType, int roomTypeId, string body, bool openToTab,
         int chatMessageTypeId = Constants.Chat.Messages.Default, string metaData = "")
@@ -55,6 +57,8 @@ public sealed class SharedChatContainer : MonoStateMachine
             toState<StateRevealing>(); // which makes the panel when it opens for the first time
         if (chatRoomId > 0)
             _chat.setRoom(chatRoomId);
+        if (_chat.Room is { } room)
+            SharedChatButton.Seen(room);
     }
 
     public void openChat(int chatRoomId)
@@ -130,7 +134,6 @@ public sealed class SharedChatContainer : MonoStateMachine
     {
         public override void enter(Map? parameters = null)
         {
-            SharedChatButton.Seen();
             _m._blockerCanvasGroup.FadeTo(1, Duration).Owner(_m);
             _m.Slide(1).OnComplete(() =>
             {

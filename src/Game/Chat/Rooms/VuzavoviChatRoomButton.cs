@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>The tab of a chat room, with a dot when something was said there meanwhile.</summary>
+/// <summary>The tab of a chat room, with a dot while something was said there that the player has not seen.</summary>
 public sealed class VuzavoviChatRoomButton : MonoVuzavovi
 {
     [Field] Text _roomName;
@@ -15,8 +15,9 @@ public sealed class VuzavoviChatRoomButton : MonoVuzavovi
     {
         chatRoom = room;
         _roomName.Value = room.type!.getStringLocalized("name");
-        _alertIcon.Active = false;
-        room.onQuote += Said;
+        room.onQuote += SharedChatButton.Said;
+        SharedChatButton.onToggleRedDots += ShowAlert;
+        ShowAlert(true);
     }
 
     public void tapSelectChatRoom()
@@ -32,24 +33,17 @@ public sealed class VuzavoviChatRoomButton : MonoVuzavovi
             toState<StateOff>();
     }
 
-    /// <summary>Kinds that show nothing are no news.</summary>
-    void Said(SocketManager.Quote line)
-    {
-        if (chatRoom.alertType != SocketManager.ChatRoom.AlertType.Never && line.messageTypeRow.getString("prefab").Length > 0 && !Helpers.IsUserBlocked(line.userId))
-            _alertIcon.Active = state is StateOff;
-    }
+    void ShowAlert(bool hasNews) => _alertIcon.Active = hasNews && SharedChatButton.HasNews(chatRoom);
 
     protected override void OnDestroy()
     {
+        SharedChatButton.onToggleRedDots -= ShowAlert;
         if (chatRoom != null)
-            chatRoom.onQuote -= Said;
+            chatRoom.onQuote -= SharedChatButton.Said;
         base.OnDestroy();
     }
 
-    sealed class StateOn : MonoState<VuzavoviChatRoomButton>
-    {
-        public override void enter(Map? parameters = null) => _m._alertIcon.Active = false;
-    }
+    sealed class StateOn : MonoState;
 
     sealed class StateOff : MonoState<VuzavoviChatRoomButton>
     {
