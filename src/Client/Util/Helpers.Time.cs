@@ -53,7 +53,7 @@ public static partial class Helpers
         }
     }
 
-    /// <summary>How long something still lasts, with so many units from the largest on: "2h", and not "2h 5s", which would be read as minutes.</summary>
+    /// <summary>How long something still lasts, or how old it is, with so many units from the largest on: "2h", and not "2h 5s", which would be read as minutes.</summary>
     public static string TimeLeft(int seconds, int units = 2)
     {
         int smallest = seconds >= Day ? Day : seconds >= Hour ? Hour : Minute;

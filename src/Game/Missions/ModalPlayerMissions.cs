@@ -168,7 +168,7 @@ public sealed class ModalPlayerMissions : MissionWindow
         object leftOver = Week["left_over"];
         _ = new Server.MissionsClearWeeklyNewFlag();
         if (leftOver is List<object?> { Count: > 0 } paid)
-            await ModalItemsReceived.Make(VexmorML.Make(paid), static modal => modal.setTitleText(new("From last week")));
+            await ModalItemsReceived.MakeLeftOver(VexmorML.Make(paid), new("From last week"));
     }
 
     /// <summary>A first joker is explained in the lobby.</summary>

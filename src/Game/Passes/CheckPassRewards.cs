@@ -18,7 +18,7 @@ sealed class CheckPassRewards : LobbyStep
             VexmorMLNode paid = VexmorML.Make(track["left_over"]);
             if (!(await new Server.PassLeftOverSeen(track.type!.id)).wasSuccessful)
                 return;
-            await ModalItemsReceived.Make(paid, static modal => modal.setTitleText(new("From your last pass")));
+            await ModalItemsReceived.MakeLeftOver(paid, new("From your last pass"));
         }
     }
 }

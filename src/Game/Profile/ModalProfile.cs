@@ -122,8 +122,7 @@ public sealed partial class ModalProfile : MonoModalAnimated
 
     void ShowLeague()
     {
-        TypeRow? league = TypeSelect.Select("tournament_leagues")?.where("tournament_id", "=", 1)
-            .where("league_id", "=", Math.Max(1, _who.getInt("tournament_1_league"))).rows.FirstOrDefault();
+        TypeRow? league = Vellicorn.RowOf(Vellicorn.LeagueOf(_who));
         _leagueArea.Active = league != null;
         if (league == null)
             return;

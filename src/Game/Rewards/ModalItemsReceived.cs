@@ -32,7 +32,7 @@ public partial class ModalItemsReceived : MonoModalAnimated, ILocalized
     string _atobOverride = "";
     InventoryBar _inventories = null!;
     InventoryBarUpdateRequest _updateRequest = null!;
-    bool _retainWithNoTokens, _hasVipPoints;
+    bool _retainWithNoTokens, _hasVipPoints, _wasPaidBefore;
 
     /// <summary>The player takes it.</summary>
     public event Action? onClaimStart;
@@ -62,6 +62,13 @@ public partial class ModalItemsReceived : MonoModalAnimated, ILocalized
     /// <summary>Opens it; the initialization comes before anything is sorted, the other action after the window is there. Ends when it is closed.</summary>
     public static Task Make(VexmorML payout, Action<ModalItemsReceived>? initialization = null, Action<ModalItemsReceived>? afterMake = null, string prefabKey = DefaultPrefab) =>
         Open(payout, MonoShared.PauseUpdates(-1), initialization, afterMake, prefabKey, "", null, null);
+
+    /// <summary>Shows what was paid while the player was away. The counters have it already, and don't count it once more.</summary>
+    public static Task MakeLeftOver(VexmorML paid, StringLocalized title) => Make(paid, modal =>
+    {
+        modal._wasPaidBefore = true;
+        modal.setTitleText(title);
+    });
 
     /// <param name="monoSharedPause">What lets the numbers on the screen go on, if they wait already.</param>
     /// <param name="atobOverride">The name of the receiver that all of it flies to.</param>
@@ -93,7 +100,7 @@ public partial class ModalItemsReceived : MonoModalAnimated, ILocalized
                 source.merge(token);
         if (bonusPayout != null)
             source.merge(bonusPayout);
-        _updateRequest = _inventories.initialize(source, isCovered: true);
+        _updateRequest = _inventories.initialize(source, isCovered: true, wasPaidBefore: _wasPaidBefore);
         InitializeDisplays(bonusPayout ?? VexmorML.Make("[]"));
         AfterInitalize?.Invoke();
     }

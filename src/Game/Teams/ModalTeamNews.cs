@@ -42,6 +42,6 @@ public sealed class ModalTeamNews : MonoModalAnimated
         User author = VexmorAuthorityServer.Singleton.get<User>(Values.Text(Team.descriptionPrivateAuthor))!;
         _teamNewsAuthorAvatar.make(author.id);
         _teamNewsAuthorName.Value = new StringLocalized("modal_team_news_author", author.name).value;
-        _teamNewsSetTime.Value = new StringLocalized("{0} ago", Helpers.TimeToHuman(Math.Max(1, ServerTime.Now - Team.descriptionPrivateTimestamp), 1)).value;
+        _teamNewsSetTime.Value = new StringLocalized("{0} ago", Helpers.TimeLeft(Math.Max(1, ServerTime.Now - Team.descriptionPrivateTimestamp))).value;
     }
 }

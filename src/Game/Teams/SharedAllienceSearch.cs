@@ -48,8 +48,12 @@ public sealed class SharedAllienceSearch : MonoStateMachine
 
     public void LeaveOut(string gone)
     {
-        if (_found.RemoveAll(team => Values.Text(team["id"]) == gone) > 0 && state is StateTeamsAvailable)
+        if (_found.RemoveAll(team => Values.Text(team["id"]) == gone) == 0 || state is not StateTeamsAvailable)
+            return;
+        if (_found.Count > 0)
             Show();
+        else
+            Reset(); // there are others
     }
 
     void handleUser(VexmorRow me)

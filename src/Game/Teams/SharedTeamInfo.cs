@@ -135,7 +135,11 @@ public sealed partial class SharedTeamInfo : MonoStateMachine
         _passcodeText.Value = shown ? _alliance!.passcode : "";
     }
 
-    public void tapCopyPasscode() => Input.Host?.Clipboard = _alliance!.passcode;
+    public void tapCopyPasscode()
+    {
+        Input.Host?.Clipboard = _alliance!.passcode;
+        TooltipFactory.CreateTooltipText(new StringLocalized("Copied").value, _passcodeText.Object);
+    }
 
     public void tapPasscodeHelp() => ModalMessage.Make(_inviteByPassCodeInfo);
 

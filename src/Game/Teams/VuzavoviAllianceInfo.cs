@@ -36,8 +36,10 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
         _nameTag.initialize(_who);
         Helpers.SetContent(_scoreIcon, scoreIcon);
         _levelText.Value = Helpers.Number(Math.Max(1, _who.playerLevel));
-        if (TypeSelect.Select("tournament_leagues", Math.Max(1, _who.getInt("tournament_1_league")))?.getJsonDictionary("content") is { } league)
-            Helpers.SetContent(_leagueIcon, league["icon"]);
+        TypeRow? league = Vellicorn.RowOf(Vellicorn.LeagueOf(_who));
+        _leagueIcon.Object.Active = league != null;
+        if (league != null)
+            Helpers.SetContent(_leagueIcon, league.getJsonDictionary("content")!["icon"]);
         if (IsMe)
             toState<StateMe>();
         else

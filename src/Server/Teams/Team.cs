@@ -10,8 +10,13 @@ sealed class Team
 
     const int ChatRoom = 2, Newcomer = 2, FirstFounded = 2_000_000, LettersOfPassCode = 8;
 
+    const string AllTime = "team_points_all_time";
+
+    /// <summary>What residents had earned for their team before anybody looked, for each round that they play a day.</summary>
+    const int PointsBefore = 500;
+
     /// <summary>What a member has done for the team. Whoever comes back finds it again.</summary>
-    static readonly string[] _scores = ["team_points_all_time", "reveals_booster", "zobrik_drops_weekly"];
+    static readonly string[] _scores = [AllTime, "reveals_booster", "zobrik_drops_weekly"];
 
     /// <summary>Whether a player was at the team's head when they left. They are again when they come back, unless another player is.</summary>
     const string Led = "led";
@@ -128,7 +133,10 @@ sealed class Team
         foreach (DesignRow resident in _call.Design["residents"].Where(resident => resident.Int("team") == row.Id)
                      .OrderByDescending(static resident => resident.Int("level")))
             if (Residents.Player(Residents.Id(resident), _call) is { } player && player.Main.Text("alliance") == Id)
+            {
                 Add(player, Members.Count switch { 0 => 4, < 3 => 3, _ => Newcomer });
+                Members[player.Id][AllTime] = (long)(League.Habit(resident) * PointsBefore);
+            }
     }
 
     Team GoOn()

@@ -17,7 +17,7 @@ public sealed class VuzavoviConversationSummary : MonoVuzavovi
         _avatar.make(_who.id);
         _textBody.Value = messageRow.getString("body");
         int age = ServerTime.Now - messageRow.getInt("send_time");
-        _textTime.Value = age < Minute ? new StringLocalized("just now").value : Helpers.TimeToHuman(age, 1);
+        _textTime.Value = age < Minute ? new StringLocalized("just now").value : Helpers.TimeLeft(age);
         _textUnreadCount.Object.Active = newMessages > 0;
         _textUnreadCount.Value = new StringLocalized("{0} New", newMessages).value;
     }

@@ -27,7 +27,7 @@ public sealed class InventoryBar : MonoStateMachine
     VexmorML _rewardML = null!;
     List<InventorySlot> _loaded = [];
     readonly List<InventoryBarUpdateRequest> _underWay = [];
-    bool _made;
+    bool _made, _wasPaidBefore;
 
     static InventoryBar() => Statics.OnReset(static () => _instance = null);
 
@@ -77,9 +77,10 @@ public sealed class InventoryBar : MonoStateMachine
     /// <param name="animateImmediately">Otherwise <see cref="animateOnScreen"/> is still to be called.</param>
     /// <param name="clear">Sends away what is there from before.</param>
     /// <param name="isCovered">A window is about to cover the counters of the screen.</param>
-    public InventoryBarUpdateRequest initialize(VexmorML source, bool animateImmediately = false, bool clear = false, bool isCovered = false)
+    /// <param name="wasPaidBefore">They have shown it already, and stay as they are.</param>
+    public InventoryBarUpdateRequest initialize(VexmorML source, bool animateImmediately = false, bool clear = false, bool isCovered = false, bool wasPaidBefore = false)
     {
-        _rewardML = source;
+        (_rewardML, _wasPaidBefore) = (source, wasPaidBefore);
         if (clear)
             clearSlots();
         var request = new InventoryBarUpdateRequest(setTokens(isCovered));
@@ -213,7 +214,7 @@ public sealed class InventoryBar : MonoStateMachine
 
     void Load(InventorySlot slot, long amount)
     {
-        slot.addPayout(amount);
+        slot.addPayout(_wasPaidBefore ? 0 : amount);
         _loaded.Add(slot);
     }
 

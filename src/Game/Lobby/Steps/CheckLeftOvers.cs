@@ -25,6 +25,6 @@ sealed class CheckLeftOvers : LobbyStep
                 paid.merge(its);
         }
         if (paid.tokens.Count > 0)
-            await ModalItemsReceived.Make(paid, static modal => modal.setTitleText(new("From your last events")));
+            await ModalItemsReceived.MakeLeftOver(paid, new("From your last events"));
     }
 }

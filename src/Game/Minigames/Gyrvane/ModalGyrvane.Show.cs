@@ -78,6 +78,7 @@ public sealed partial class ModalGyrvane
     void ShowWheel(bool isBonus)
     {
         (_wheel.Object.Active, _bonusWheel.Object.Active) = (!isBonus, isBonus);
+        Wheel.value.Value = Cents(0);
         Wheel.Fill(isBonus ? GyrvaneResult.Group(RuleWorld.Instance, _gyrvaneTypeRow.getInt("bonus_group")) : GyrvaneResult.Places(RuleWorld.Instance, _gyrvaneTypeRow));
     }
 

@@ -22,8 +22,9 @@ public sealed class PregameMilestoneLockController : MonoStateMachine
             toState<StateUnlocked>();
             return;
         }
-        _lockedText.apply(Helpers.GetFeatureUnlockLevel(Feature));
-        if (Helpers.OpensLater(Feature) is { } later)
+        int level = Helpers.GetFeatureUnlockLevel(Feature);
+        _lockedText.apply(level);
+        if ((Helpers.OpensLater(Feature) ?? (Game.Me!.playerLevel >= level ? new("Opens in the lobby") : null)) is { } later)
             _lockedText.textDisplays.ForEach(text => text.Value = later.value);
         _feature = Game.Me!.getRowSet("feature_unlocks").getOrCreate(Feature);
         _feature.onUpdate += FeatureChanged;

@@ -112,6 +112,8 @@ public sealed partial class ModalAdditionalDaubs
     {
         resetStreakLostOpportunity();
         ShowOffer();
+        if (!Panel.isUsable)
+            ToState(BestBall); // that was the last one of its kind
         _skipButtonArea.Active = _skipButton.Interactable = true;
         TurnOnHighlights();
         startCountdown(1);
