@@ -40,7 +40,7 @@ public sealed class SharedChatButton : MonoStateMachine
     internal static void Said(SocketManager.Quote line)
     {
         SocketManager.ChatRoom room = line.chatRoom;
-        if (SharedChatContainer.Instance.Shows(room))
+        if (SharedChatContainer.Shows(room))
             Seen(room);
         else if (!HasNews(room) && line.userId != Game.Me!.id && room.alertType != SocketManager.ChatRoom.AlertType.Never &&
             line.messageTypeRow.getString("prefab").Length > 0 && !Helpers.IsUserBlocked(line.userId))

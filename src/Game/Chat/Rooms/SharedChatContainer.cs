@@ -34,7 +34,8 @@ public sealed class SharedChatContainer : MonoStateMachine
 
     public bool isChatVisible => state is StateVisible or StateRevealing;
 
-    public bool Shows(SocketManager.ChatRoom room) => isChatVisible && _chat.Room?.name == room.name;
+    /// <summary>Whether the player has that room before them.</summary>
+    public static bool Shows(SocketManager.ChatRoom room) => Exists(_Instance) && _Instance.isChatVisible && _Instance._chat.Room?.name == room.name;
 
     /// <summary>Posts a line that makes others' games do something, and may open the chat on that room.</summary>
     public static void InjectMessage(SocketManager.Quote.MessageType messageType, int roomTypeId, string body, bool openToTab,
