@@ -12,8 +12,8 @@ sealed class Team
 
     const string AllTime = "team_points_all_time";
 
-    /// <summary>What residents had earned for their team before anybody looked, for each round that they play a day.</summary>
-    const int PointsBefore = 500;
+    /// <summary>What residents had earned for their team before anybody looked, for each of their levels.</summary>
+    const int PointsBefore = 50;
 
     /// <summary>What a member has done for the team. Whoever comes back finds it again.</summary>
     static readonly string[] _scores = [AllTime, "reveals_booster", "zobrik_drops_weekly"];
@@ -135,7 +135,7 @@ sealed class Team
             if (Residents.Player(Residents.Id(resident), _call) is { } player && player.Main.Text("alliance") == Id)
             {
                 Add(player, Members.Count switch { 0 => 4, < 3 => 3, _ => Newcomer });
-                Members[player.Id][AllTime] = (long)(League.Habit(resident) * PointsBefore);
+                Members[player.Id][AllTime] = resident.Int("level") * PointsBefore;
             }
     }
 

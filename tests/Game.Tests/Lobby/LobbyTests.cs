@@ -59,7 +59,7 @@ public sealed class LobbyTests
         Task told = step.Run();
         play.Host.Until(static () => Open<ModalItemsReceived>() != null);
         Assert.Equal(300, Open<ModalItemsReceived>()!.payout.target());
-        play.Take();
+        Assert.Equal(Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount"), play.TakeWatching(1)); // it was paid before, and no counter goes back
         play.Host.Until(() => told.IsCompleted);
         Assert.False(step.IsDue);
     }

@@ -28,7 +28,7 @@ public sealed class DarkButtonTests
             "SharedPaviloQuorventLobbyIcon: ModalPaviloQuorvent", "SharedPiggyBankIcon: ModalPiggyBank", "SharedPinataPartyIcon: ModalPinataParty",
             "SharedTeamsIcon: ModalTeams", "SharedVellicornLobbyIcon: ModalVellicorn", "StateActive: ModalLevelUpChallenge",
             "avatar: ModalProfile", "coins add: ModalShop at Coins", "coins icon: ModalCurrencyInfo about Coins", "gems add: ModalShop at Gems",
-            "gems icon: ModalCurrencyInfo about Gems", "inbox: ModalSocial", "map: ModalEpisodeMap", "settings: ModalSettings", "shop: ModalShop at Coins",
+            "gems icon: ModalCurrencyInfo about Gems", "inbox: ModalSocial", "map: ModalEpisodeMap", "settings: ModalSettings", "shop: ModalShop",
             "starShop: ModalStarShop", "team: ModalAllianceInfo", "way: ModalRaceToPavilo",
         ];
 

@@ -8,5 +8,9 @@ public sealed class ModalShopMaker : Component
     [Field] int _startTabId = 1, _coinSaleTabId = 2, _scrollToItemId;
     [Field] List<SceneObject> _signs = [];
 
-    public void tapOpenShop() => ModalShop.Make(shop => shop.initStartTab(Sales.IsSaleRunning(CoinSaleID) && !_signs.Exists(static sign => sign.IsLive) ? _coinSaleTabId : _startTabId, _scrollToItemId));
+    public void tapOpenShop()
+    {
+        bool leadsToSale = Sales.IsSaleRunning(CoinSaleID) && !_signs.Exists(static sign => sign.IsLive);
+        ModalShop.Make(shop => shop.initStartTab(leadsToSale ? _coinSaleTabId : _startTabId, _scrollToItemId));
+    }
 }
