@@ -109,7 +109,8 @@ static class League
         (result["metadata"], result["attachment"]) = (Json.Write(new Map { ["tournament_id"] = tournament.Id }), Json.Write(Payer.Fixed(prize)));
         if (standings.LeagueAfter(standings.Place) is { } next)
             call.Me.Main[Column(tournament.Type)] = call.Design["tournament_leagues"][next]!.Int("league_id");
-        tournament.SetCounted(call.Me, 0); // or it would count on the road of the next league
+        if (tournament.CountsPlay)
+            tournament.SetCounted(call.Me, 0); // or it would count on the road of the next league
 
         VexmorMLNode Fixed(VexmorMLNode rule) => new(Payer.Fixed(rule), call.Rules);
     }
