@@ -188,13 +188,14 @@ public sealed class TeamTests : IDisposable
         Assert.Equal("", Find(code[..7]));
         Assert.Equal("Early Birds: join", Find(code.ToLowerInvariant()));
 
-        // The founder has shut the door meanwhile.
+        // The founder has shut the door meanwhile. There are other teams.
         Assert.Equal(1, Other("AlliancesUpdateInfo", ("name", "Early Birds"), ("description", ""), ("descriptionPrivate", ""), ("joinRules", "2")));
         play.Host.Tap(Search.GetBelow<VuzavoviAllianceSearch>()!.Object.Find("join")!);
         play.Host.Run(1);
         MonoModal.CloseModalsOfType<ModalMessage>();
         play.Host.Run(1);
-        Assert.True(Search.Find("StateTeamsNotAvailable")!.Active);
+        Assert.NotEmpty(Search.GetAllBelow<VuzavoviAllianceSearch>());
+        Assert.DoesNotContain(Search.GetAllBelow<VuzavoviAllianceSearch>(), static team => team.Object.Find("name")!.Get<Text>()!.Value == "Early Birds");
         Assert.Equal(1, Other("AlliancesUpdateInfo", ("name", "Early Birds"), ("description", ""), ("descriptionPrivate", ""), ("joinRules", "1")));
         Find(code);
         play.Host.Tap(Search.GetBelow<VuzavoviAllianceSearch>()!.Object.Find("join")!);
