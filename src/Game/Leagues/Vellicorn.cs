@@ -10,9 +10,6 @@ public static class Vellicorn
     /// <summary>That of a player who was never in one is the lowest.</summary>
     public static League MyLeague => (League)Math.Max(1, Game.Me!.getInt("tournament_1_league"));
 
-    /// <summary>None for others of whom the game doesn't know it.</summary>
-    public static League LeagueOf(User who) => who == Game.Me ? MyLeague : (League)who.getInt("tournament_1_league");
-
     /// <summary>From the lowest to the highest.</summary>
     public static IEnumerable<TypeRow> Leagues => (TypeSelect.Select("tournament_leagues")?.rows ?? [])
         .Where(static row => row.getInt("tournament_id") == TournamentType).OrderBy(static row => row.getInt("league_id"));

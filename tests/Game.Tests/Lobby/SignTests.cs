@@ -52,8 +52,9 @@ public sealed class SignTests
             play.Host.Run(2, 0.1f);
             SceneObject lobby = MonoModal.OpenModals[0].Object;
             Compare("season", lobby.GetBelow<SeasonEventPassAlert>()!.Object.Find("dot")!, static () => ModalSeasons.Make(ModalSeasons.Tabs.Season));
-            foreach (SharedFeatureIconBase icon in lobby.GetAllBelow<SharedFeatureIconBase>().Where(static icon => icon is PlayerMissionsIcon or SharedBingoPassIcon or SharedVellicornLobbyIcon))
-                Compare(icon.Object.Name, icon.alert!, icon.tapOpenModal);
+            foreach (SharedFeatureIconBase icon in lobby.GetAllBelow<SharedFeatureIconBase>())
+                if (icon is PlayerMissionsIcon or SharedBingoPassIcon or SharedVellicornLobbyIcon)
+                    Compare(icon.Object.Name, icon.alert!, icon.tapOpenModal);
 
             void Compare(string name, SceneObject sign, Action open)
             {
