@@ -58,7 +58,7 @@ public static partial class Constants
         public const int PlayerLevel = 1, BingoPassBasic = 2, BingoPassPremium = 3, BingoPassBasic2 = 44, BingoPassPremium2 = 45,
             BingoPassFTUE = 46, BingoPassPremiumFTUE = 47, PregameMilestones = 15, QuaddleEvent = 21, LunnetMilestone = 27,
             PelmarMilestone = 20, ThimselMilestone = 19, LevelUpChallengeMilestone = 23, HyperEventMilestone = 31,
-            LuckyShotMilestone = 30, SeasonPassBasic = 33, SeasonPassPremium = 34, WeeklyMissions = 35, DailyLoginMilestone = 49;
+            LuckyShotMilestone = 30, GrandFinal = 32, SeasonPassBasic = 33, SeasonPassPremium = 34, WeeklyMissions = 35, DailyLoginMilestone = 49;
     }
 
     public static class PayoutsTimed

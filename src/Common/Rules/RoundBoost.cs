@@ -15,8 +15,17 @@ public static class RoundBoost
     public static int Highest(IRuleWorld world) =>
         (world.Table("bingo_room_boosts") ?? []).Where(boost => boost.Rule("req_ml", world).canAfford()).Select(static boost => boost.Id).Append(1).Max();
 
-    public static int ForItems(IRuleWorld world, IDesignRow room, int cards) =>
-        world.Row("bingo_room_boosts", Of(room)).Int(cards == 4 && world.Setting("4_card_multiplier_enabled", 0) > 0 ? "4_card_item_multiplier" : "multiplier");
+    public static int ForItems(IRuleWorld world, IDesignRow room, int cards) => ForItems(world, Of(room), cards);
+
+    /// <summary>Better rooms bring no more in the race than the one that its finish was measured by.</summary>
+    public static int ForRace(IRuleWorld world, IDesignRow room, int cards) => ForItems(world, Math.Min(Of(room), OfRace(world)), cards);
+
+    /// <summary>The boost by which the finishes of the race are measured for the player, as the targets on their way are.</summary>
+    public static int OfRace(IRuleWorld world) =>
+        Math.Max(1, Values.IntOrZero(world.Player.Row("payouts_milestones", Values.Text(Constants.PayoutsMilestones.GrandFinal)).Value("target_factor")));
+
+    static int ForItems(IRuleWorld world, int boost, int cards) =>
+        world.Row("bingo_room_boosts", boost).Int(cards == 4 && world.Setting("4_card_multiplier_enabled", 0) > 0 ? "4_card_item_multiplier" : "multiplier");
 
     /// <summary>How many times an item counts, which may be more for a while.</summary>
     public static int Multiplier(IRuleWorld world, IDesignRow item) => item.Rule("multiplier_req", world).canAfford() ? item.Int("multiplier") : 1;

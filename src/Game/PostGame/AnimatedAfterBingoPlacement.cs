@@ -25,9 +25,11 @@ public sealed class AnimatedAfterBingoPlacement : AnimatedAfterBingo
     public override void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo)
     {
         base.init(modalPostGame, bingoGameInfo);
+        int raceLeft = modalPostGame.raceLeft;
         _bingoVuzavovis = _bingoPayoutTray.fillWith<VuzavoviBingoSummaryDisplay, Bingo>(bingoGameInfo.bingosClaimed, (item, bingo) =>
         {
-            item.initialize(bingo, bingoGameInfo.endGameCondition);
+            item.initialize(bingo, bingoGameInfo.endGameCondition, raceLeft);
+            raceLeft -= item.skelpin;
             if (bingo.puzzlePieces is not { Count: > 0 } pieces)
                 return;
             _puzzlePieces.AddRange(pieces);

@@ -31,11 +31,11 @@ public sealed partial class ModalPostGame
     public void addPowerupsEarned(int amount, Action? callback = null, PolishingTextTween.AnimationMode animationMode = PolishingTextTween.AnimationMode.Default) =>
         Count(_powerupsInventoryItem, _totalPowerupsEarned += amount, callback, animationMode);
 
-    /// <summary>Bingos and lucky balls show what they are worth; a racer who comes to the finish by them gets no further.</summary>
     public void addSkelpinCurrencyEarned(int amount, Action? callback = null, PolishingTextTween.AnimationMode animationMode = PolishingTextTween.AnimationMode.Default) =>
-        Count(_skelpinInventoryItem, _totalSkelpinCurrencyEarned = Math.Min(_totalSkelpinCurrencyEarned + amount, RaceWon), callback, animationMode);
+        Count(_skelpinInventoryItem, _totalSkelpinCurrencyEarned += Math.Min(amount, raceLeft), callback, animationMode);
 
-    int RaceWon => _playerBalance.Of<SkelpinBalances>().won;
+    /// <summary>What the round has brought in the race, and nothing has shown. Who comes to the finish by some bingos gets no further by the others.</summary>
+    public int raceLeft => _playerBalance.Of<SkelpinBalances>().won - (int)_totalSkelpinCurrencyEarned;
 
     static void Count(PolishingTextTween counter, float total, Action? callback, PolishingTextTween.AnimationMode mode) => counter.setValue(total, mode, callback, CountTime);
 
@@ -44,7 +44,7 @@ public sealed partial class ModalPostGame
     {
         addTokensEarned(Won(static cell => cell is { rowSet: "currencies", rowKey: "1" }) - (int)_totalTokensEarned);
         addPowerupsEarned(Won(static cell => cell.rowSet == "power_ups") - (int)_totalPowerupsEarned);
-        addSkelpinCurrencyEarned(RaceWon - (int)_totalSkelpinCurrencyEarned);
+        addSkelpinCurrencyEarned(raceLeft);
     }
 
     int Won(Func<VexmorMLLeafCell, bool> counts) =>
@@ -76,7 +76,7 @@ public sealed partial class ModalPostGame
         if (Skelpin.Cup is not { } cup || Context.Get<BingoCards>() is not { } cards)
             return;
         VexmorMLNode bonus = cup.getVXM("payout_bonus_cheese");
-        bonus.multiplyBy(cards.bingoCards.Sum(static card => card.skelpinBonusAmount) * _bingoGameInfo.boostMultiplier());
+        bonus.multiplyBy(cards.bingoCards.Sum(static card => card.skelpinBonusAmount) * _bingoGameInfo.raceMultiplier());
         addSkelpinCurrencyEarned((int)bonus.target(), animationMode: PolishingTextTween.AnimationMode.Never);
     }
 }

@@ -46,7 +46,8 @@ public sealed class VuzavoviBingoSummaryDisplay : MonoVuzavovi
 
     static VuzavoviMLToken? Token(MLDisplay display) => display.chicklets is [var first, ..] ? first.Get<VuzavoviMLToken>() : null;
 
-    public void initialize(Bingo claimed, EndGameCondition endCondition)
+    /// <param name="raceLeft">What the player's racer has got on by this bingo and later ones.</param>
+    public void initialize(Bingo claimed, EndGameCondition endCondition, int raceLeft)
     {
         bingo = claimed;
         BingoGameInfo round = bingo.bingoCard.bingoGameInfo;
@@ -62,7 +63,7 @@ public sealed class VuzavoviBingoSummaryDisplay : MonoVuzavovi
                 _preFireCardPayout += bingo.bingoCard.isFireCard ? Share(round, result.preFireCardPayout) : 0;
             }
         Show(_payoutDisplay, "currencies", Constants.Currencies.BingoToken, _preFireCardPayout > 0 ? _preFireCardPayout : coins);
-        skelpin = Skelpin.WorthOfBingo(round.boostMultiplier());
+        skelpin = Math.Min(Skelpin.WorthOfBingo(round.raceMultiplier()), raceLeft);
         Show(_payoutDisplaySkelpin, "currencies", Skelpin.Cup?.getInt("tournament_currency_id") ?? 0, skelpin);
         _payoutDisplaySkelpin.Object.Active = skelpin > 0;
         if (skelpin > 0)

@@ -86,7 +86,8 @@ public sealed class VuzavoviPregameRewards1 : MonoVuzavovi
     }
 
     /// <summary>What the room shows for it, where that isn't what counts. Four cards may have a factor of their own.</summary>
-    int Factor => !(_is4CardGame && Helpers.settingBool("4_card_multiplier_enabled")) &&
+    int Factor => IsRace ? RoundBoost.ForRace(RuleWorld.Instance, _bingoRoomExchange.typeRow, _is4CardGame ? 4 : 1)
+        : !(_is4CardGame && Helpers.settingBool("4_card_multiplier_enabled")) &&
         TypeSelect.Select("bingo_room_payouts", _bingoRoomExchange.typeRow.getInt("bingo_room_payouts")) is { } room && room.hasColumn("visual_multiplier")
             ? room.getInt("visual_multiplier") : RoundBoost.ForItems(RuleWorld.Instance, _bingoRoomExchange.typeRow, _is4CardGame ? 4 : 1);
 

@@ -3,7 +3,7 @@ namespace Ridar;
 public sealed partial class ModalSkelpin
 {
     const float RunTime = 1.5f, PassTime = 0.8f, LaneHeight = 94, QueueTime = 5;
-    const int GrandBrieMilestones = 32, Podium = 3;
+    const int Podium = 3;
 
     [Field] SceneObject _lanes;
     [Field] Template _lane;
@@ -73,7 +73,7 @@ public sealed partial class ModalSkelpin
     void ShowMilestones(SceneObject place)
     {
         place.DestroyChildren();
-        foreach (PayoutsMilestones.PayoutsMilestone each in PayoutsMilestones.Get(GrandBrieMilestones).milestones)
+        foreach (PayoutsMilestones.PayoutsMilestone each in PayoutsMilestones.Get(Constants.PayoutsMilestones.GrandFinal).milestones)
         {
             VuzavoviSkelpinMilestone shown = _milestone.Create(place).Get<VuzavoviSkelpinMilestone>()!;
             shown.setMilestone(each, namesTarget: place == _finalMilestones);
@@ -84,7 +84,7 @@ public sealed partial class ModalSkelpin
     /// <summary>What the racer has passed on its way, until nothing is left.</summary>
     async Task ClaimMilestones()
     {
-        PayoutsMilestones track = PayoutsMilestones.Get(GrandBrieMilestones);
+        PayoutsMilestones track = PayoutsMilestones.Get(Constants.PayoutsMilestones.GrandFinal);
         track.updateMilestoneTargets();
         if (!track.claimable)
             return;

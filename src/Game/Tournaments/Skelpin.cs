@@ -18,8 +18,8 @@ public static partial class Skelpin
     public static TypeRow? Cup => TypeSelect.Select("skelpin_cups")?.firstWith("tournament_id", SkelpinRow?.getString("active_tournament_type") ?? "");
 
     /// <summary>How far a bingo brings the player's racer; 0 when the round doesn't count.</summary>
-    public static int WorthOfBingo(int boostMultiplier) =>
-        countsRound && Cup is { } cup ? (int)cup.getVXM("payout_per_bingo").target() * boostMultiplier : 0;
+    public static int WorthOfBingo(int raceMultiplier) =>
+        countsRound && Cup is { } cup ? (int)cup.getVXM("payout_per_bingo").target() * raceMultiplier : 0;
 
     /// <summary>The picture of what is counted in it.</summary>
     public static string? CurrenctActiveCurreny => TypeSelect.Select("tournaments", SkelpinRow?.getInt("active_tournament_type") ?? 0) is { } race

@@ -11,14 +11,14 @@ sealed class Race : TournamentKind
     /// <summary>The currency that cups cost.</summary>
     public const int Tickets = Currencies.RaceTickets;
 
-    /// <summary>The track of prizes on the way to the finish of the grand final. All finishes are as far as its targets.</summary>
-    const int FinalTrack = 32;
-
     /// <summary>The setting that says how many seconds before its start a grand final can be joined.</summary>
     const int JoinFinalBefore = 224;
 
     /// <summary>How many seconds a round takes the quick ones and the slow ones, with what comes between two.</summary>
     const int Quick = 140, Slow = 260;
+
+    /// <summary>How far the finish is for who has joined, and the boost that it was measured by. Both stay as they are, and so do the others' scores.</summary>
+    public const string Finish = "finish", Boost = "boost";
 
     public static Row Of(GameObject player) => player["skelpin"][1];
 
@@ -27,9 +27,14 @@ sealed class Race : TournamentKind
 
     public static bool IsDriving(GameObject player) => Of(player).Int("active_tournament_id") > 0;
 
-    /// <summary>Rounds bring more in better rooms. The finishes of the next cup are as much farther, and its racers as much faster, for who played there last.</summary>
+    static Row FinalTrack(GameObject player) => player["payouts_milestones"][Constants.PayoutsMilestones.GrandFinal];
+
+    /// <summary>
+    /// Rounds bring more in better rooms. The finishes of the next cup are as much farther, and its racers as much faster, for who plays there. A single
+    /// round in a better room changes nothing: who has just tried it goes on where they were.
+    /// </summary>
     public static void Measure(GameObject player) =>
-        player["payouts_milestones"][FinalTrack]["target_factor"] = Math.Max(1, player.Personal.Int("last_bingo_boost_played"));
+        FinalTrack(player)["target_factor"] = Math.Max(1, Math.Min(player.Personal.Int("last_bingo_boost_played"), player.Personal.Int("bingo_boost_played_before")));
 
     /// <summary>They may join another one.</summary>
     public static void Leave(GameObject player)
@@ -62,10 +67,10 @@ sealed class Race : TournamentKind
         IDesignRow cup = Cup(tournament.Type, Rules)!;
         int start = NextStart(tournament, cup);
         join[League.Joined] = start;
+        (join[Finish], join[Boost]) = (cup.Int("max_score"), RoundBoost.OfRace(Rules));
         tournament.SetCounted(Me, 0);
-        Measure(Me);
         if (cup.Int("premium_cup") == 1)
-            Me["payouts_milestones"][FinalTrack]["last_claim_target"] = 0;
+            FinalTrack(Me)["last_claim_target"] = 0;
         Row mine = Of(Me);
         (mine["active_tournament_id"], mine["active_tournament_type"]) = (tournament.Id, tournament.Type.Id);
         (mine["active_tournament_start"], mine["active_tournament_end"]) = (start, tournament.End);
@@ -83,7 +88,7 @@ sealed class Race : TournamentKind
             (Json.ParseList(Call.Post.Fields.GetValueOrDefault("card_results") ?? "") ?? []).OfType<Map>()
                 .Sum(static card => Math.Max(0, Values.IntOrZero(card.GetValueOrDefault("skelpin_bonus")))));
         double gain = report.Bingos.Sum() * Worth("payout_per_bingo") + balls * Worth("payout_bonus_cheese");
-        int boost = RoundBoost.ForItems(Rules, Exchange(report.Round.Exchange)[report.Round.Room].Row, report.Round.Cards);
+        int boost = RoundBoost.ForRace(Rules, Exchange(report.Round.Exchange)[report.Round.Room].Row, report.Round.Cards);
         long counted = Math.Clamp((long)gain * boost, 0, Math.Max(0, cup.Int("max_score") - join.Long("score")));
         mine.Add("amount", counted); // all that the player's racers have ever run
         return counted;
@@ -98,12 +103,13 @@ sealed class Race : TournamentKind
     public override IEnumerable<(DesignRow Resident, long Score, int Time)> Others(Tournament tournament)
     {
         IDesignRow cup = Cup(tournament.Type, Rules)!;
-        int start = Start(tournament), until = Math.Min(Now, tournament.End), finish = cup.Int("max_score"), room = tournament.Type.Int("room_size");
+        Row? join = tournament.Join(Call);
+        (int finish, int boost) = join?.Int(Finish) > 0 ? (join.Int(Finish), join.Int(Boost)) : (cup.Int("max_score"), RoundBoost.OfRace(Rules));
+        int start = Start(tournament), until = Math.Min(Now, tournament.End), room = tournament.Type.Int("room_size");
         int queue = room - 1 - Math.Clamp((start - until) * (room - 1) / cup.Int("starts_every"), 0, room - 1);
         Rivals rivals = new(tournament, Call);
-        (double points, double rounds) = tournament.Join(Call) is { } join ? (Values.Double(join[League.Pace] ?? 0), Values.Double(join[League.Rounds] ?? 0)) : League.PaceOf(Call);
-        double usual = League.Type(Design).Number("score_a_round"), worth = (rounds > 0 ? points / rounds : usual) / usual * tournament.ScoreARound *
-            Math.Max(1, Me["payouts_milestones"][FinalTrack].Int("target_factor"));
+        (double points, double rounds) = join != null ? (Values.Double(join[League.Pace] ?? 0), Values.Double(join[League.Rounds] ?? 0)) : League.PaceOf(Call);
+        double usual = League.Type(Design).Number("score_a_round"), worth = (rounds > 0 ? points / rounds : usual) / usual * tournament.ScoreARound * boost;
         return rivals.Room(rivals.Among).Take(queue).Select(one =>
         {
             long score = Score(one, until);

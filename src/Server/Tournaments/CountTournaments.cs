@@ -36,7 +36,7 @@ sealed class CountTournaments : RoundEffect
             Mine(tournament)[Seen] = counted;
             if (gained > 0)
             {
-                if (TournamentKind.Of(tournament, Call) == null)
+                if (TournamentKind.Of(tournament, Call)?.HasRivals != false)
                     new Rivals(tournament, Call).Note();
                 join.Add("score", gained);
                 join["score_time"] = Now;

@@ -20,6 +20,9 @@ abstract class TournamentKind : Work
     /// <summary>What a round brings in it.</summary>
     public abstract long Gain(Tournament tournament, Row join, RoundReport report);
 
+    /// <summary>Whether the usual rivals are among the others. They keep up with the player from day to day.</summary>
+    public virtual bool HasRivals => false;
+
     /// <summary>The residents who take part beside the player, with their score and since when they have had it.</summary>
     public abstract IEnumerable<(DesignRow Resident, long Score, int Time)> Others(Tournament tournament);
 }

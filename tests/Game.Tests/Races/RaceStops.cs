@@ -36,6 +36,14 @@ static class RaceStops
         Give.Cell(play, "skelpin", 1, "active_tournament_id", 0);
     }
 
+    /// <summary>The player has been playing in rooms of that boost.</summary>
+    public static void MeasureBy(Play play, int boost)
+    {
+        foreach (string column in new[] { "last_bingo_boost_played", "bingo_boost_played_before" })
+            Give.Cell(play, "personal", "", column, boost);
+        Give.Cell(play, "payouts_milestones", Constants.PayoutsMilestones.GrandFinal, "target_factor", boost);
+    }
+
     /// <summary>The first cup's next start, in three minutes at most, with three lucky balls.</summary>
     public static void Join(Play play)
     {

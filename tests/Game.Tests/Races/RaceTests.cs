@@ -48,13 +48,13 @@ public sealed class RaceTests : IDisposable
 
     /// <summary>With three bingos and a lucky ball or more.</summary>
     /// <param name="worth">What the room says of each bingo.</param>
-    void Round(int lucky = 1, int worth = 20)
+    void Round(int lucky = 1, int worth = 20, int room = 1)
     {
-        Give.Cell(play, "currencies", 1, "amount", 1000);
-        play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 2, _ => BingoGameInfo.cachePlayerBalance(), _ => done()));
+        Give.Cell(play, "currencies", 1, "amount", 10_000);
+        play.Ask(done => _ = new Server.BingoGameBegin(2, room, 2, _ => BingoGameInfo.cachePlayerBalance(), _ => done()));
         play.Time.Advance(TimeSpan.FromMinutes(3));
         play.Host.Run(1);
-        Assert.Equal(worth, Skelpin.WorthOfBingo(1));
+        Assert.Equal(worth, Skelpin.WorthOfBingo(RoundBoost.ForRace(RuleWorld.Instance, TypeSelect.Select("bingo_rooms", room)!, 2)));
         play.Ask(done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 0, ["skelpin_bonus"] = lucky, ["items"] = new Map() }],
             9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
     }
@@ -131,6 +131,60 @@ public sealed class RaceTests : IDisposable
             .Select(static cup => cup.Get<VuzavoviSkelpinCup>()!.state!.GetType().Name));
         Assert.NotEqual(ReplyCode.Success, Code(reply => new Server.SkelpinRewardClaim(1, after: reply)));
         Assert.False(Skelpin.canShowSkelpinProgress);
+    }
+
+    /// <summary>It is as far as the page says before, takes as many rounds wherever the player has been, and no fewer in a better room.</summary>
+    /// <param name="rooms">Where they have played.</param>
+    /// <param name="boost">By which their race is measured.</param>
+    [Theory]
+    [InlineData(new[] { 1, 1, 6 }, 1)]
+    [InlineData(new[] { 6, 6, 1 }, 1)]
+    [InlineData(new[] { 1, 6, 5 }, 5)]
+    public void The_finish_and_what_leads_there_belong_together(int[] rooms, int boost)
+    {
+        const int best = 6;
+        Give.Cell(play, "payouts_milestones", 1, "claims", 18);
+        foreach (int room in rooms)
+            Round(worth: 0, room: room);
+        ModalSkelpin.Make();
+        play.Host.Run(3);
+        int finish = Promise.NumberAt(Part("StateCupSelection/cups").Children[0].Find("target")!);
+        Assert.Equal(150 * boost, finish);
+        Window.closeNoAnimation();
+        RaceStops.Join(play);
+        Assert.Equal(finish, Skelpin.Cup!.getInt("max_score"));
+        play.Time.Advance(TimeSpan.FromMinutes(3));
+        Round(worth: 20 * boost, room: best);
+        Assert.Equal(10 * boost, Score(Skelpin.ActiveTournamentId));
+    }
+
+    /// <summary>During the race, and when the player has gone on from it.</summary>
+    [Fact]
+    public void Whom_the_player_has_raced_against_is_among_the_best_of_all_time()
+    {
+        RaceStops.Join(play);
+        PlayEachDay(Skelpin.ActiveTournamentId);
+        play.Time.Advance(TimeSpan.FromDays(2));
+        TournamentLeaderInfo[] rivals = [.. Standing(Skelpin.ActiveTournamentId).leaders.Where(static one => !one.isMe)];
+        Assert.Contains(rivals, static one => one.score == 150);
+        AssertThere();
+        play.Time.Advance(TimeSpan.FromDays(2));
+        Assert.Equal(ReplyCode.Success, Code(static reply => new Server.SkelpinRemoveFromCup(after: reply)));
+        RaceStops.MeasureBy(play, 6);
+        AssertThere();
+
+        void AssertThere()
+        {
+            IReadOnlyList<TournamentLeaderInfo> best = Standing(AllTime).leaders;
+            Assert.All(rivals, rival => Assert.InRange(best.First(one => Equals(one.objectId, rival.objectId)).score, rival.score, int.MaxValue));
+        }
+    }
+
+    TournamentInfoData Standing(int id)
+    {
+        TournamentInfoData? shown = null;
+        play.Ask(done => _ = new ServerBase.TournamentsInfo(id, 0, false, false, reply => { shown = TournamentInfoData.Make(reply.parsed!); done(); }));
+        return shown!;
     }
 
     [Fact]
@@ -252,17 +306,11 @@ public sealed class RaceTests : IDisposable
         play.Host.Until(() => sync.IsCompleted);
         Assert.True(Await(TournamentSync.FindCurrentTournamentByType(Cheddar)!.joinTournament()));
         int id = Skelpin.ActiveTournamentId;
-        TournamentInfoData Standing()
-        {
-            TournamentInfoData? shown = null;
-            play.Ask(done => _ = new ServerBase.TournamentsInfo(id, Cheddar, false, false, reply => { shown = TournamentInfoData.Make(reply.parsed!); done(); }));
-            return shown!;
-        }
         play.Time.Advance(TimeSpan.FromDays(2));
-        TournamentLeaderInfo first = Standing().leaders[0];
+        TournamentLeaderInfo first = Standing(id).leaders[0];
         Give.Cell(play, "tournament_joins", id, "score", first.score);
         Give.Cell(play, "tournament_joins", id, "score_time", first.scoreTime + later);
-        Assert.Equal(ahead, Standing().me!.absoluteRank == 1);
+        Assert.Equal(ahead, Standing(id).me!.absoluteRank == 1);
     }
 
     /// <summary>For who plays six rounds a day with four cards, and comes to the first finish in two. In better rooms that is farther.</summary>
@@ -271,29 +319,32 @@ public sealed class RaceTests : IDisposable
     {
         const int tickets = 62, roundTime = 195, room = 4, between = 14, begins = 8;
         HashSet<int> places = [];
-        Give.Cell(play, "personal", "", "last_bingo_boost_played", room);
+        RaceStops.MeasureBy(play, room);
         for (int race = 0; race < 20; race++)
         {
             Give.Cell(play, "currencies", tickets, "amount", 1);
             RaceStops.Join(play);
             (int id, int finish) = (Skelpin.ActiveTournamentId, Skelpin.Cup!.getInt("max_score"));
             Assert.Equal(150 * room, finish);
-            Give.Cell(play, "tournament_joins", id, "pace", 600);
-            Give.Cell(play, "tournament_joins", id, "pace_rounds", 6);
+            PlayEachDay(id);
+            Give.Cell(play, "tournament_joins", id, "finish", race % 2 * finish); // older games have noted none
             play.Time.Advance(TimeSpan.FromSeconds(Race.getInt("active_tournament_start") + 2 * roundTime - ServerTime.Now));
             Give.Cell(play, "tournament_joins", id, "score", finish);
             Give.Cell(play, "tournament_joins", id, "score_time", ServerTime.Now);
-            play.Ask(done => _ = new ServerBase.TournamentsInfo(id, Cheddar, false, false, reply =>
-            {
-                places.Add(TournamentInfoData.Make(reply.parsed!).me!.absoluteRank);
-                done();
-            }));
+            places.Add(Standing(id).me!.absoluteRank);
             Assert.Equal(ReplyCode.Success, Code(static reply => new Server.SkelpinRewardClaim(1, after: reply)));
             play.Time.Advance(TimeSpan.FromDays(between));
             Assert.Equal(ReplyCode.Success, Code(static reply => new Server.SkelpinStart(701 * 100_000 + (ServerTime.Now / Day - begins) / between, after: reply)));
         }
         Assert.True(places.Count >= 3, string.Join(" ", places));
         Assert.DoesNotContain(6, places);
+    }
+
+    /// <summary>Six rounds, so that the others do, too.</summary>
+    void PlayEachDay(int id)
+    {
+        Give.Cell(play, "tournament_joins", id, "pace", 600);
+        Give.Cell(play, "tournament_joins", id, "pace_rounds", 6);
     }
 
     static int Tickets => Game.Me!.getRowSet("currencies").getOrCreate(62).getInt("amount");

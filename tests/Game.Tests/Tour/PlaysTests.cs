@@ -97,7 +97,7 @@ public sealed class PlaysTests
     {
         const int room = 2;
         using Tour tour = Begin(static options => Lucky(options, "[0, 0, 100]"), TimeSpan.FromDays(4));
-        Give.Cell(tour.Play, "personal", "", "last_bingo_boost_played", room);
+        RaceStops.MeasureBy(tour.Play, room);
         RaceStops.Join(tour.Play);
         tour.Play.Time.Advance(TimeSpan.FromMinutes(3));
         RaceStops.Run(tour.Play, before);

@@ -157,5 +157,7 @@ public sealed partial class BingoGameInfo
 
     public int boostMultiplier() => RoundBoost.ForItems(RuleWorld.Instance, bingoRoomExchange.typeRow, cardCount);
 
+    public int raceMultiplier() => RoundBoost.ForRace(RuleWorld.Instance, bingoRoomExchange.typeRow, cardCount);
+
     public int getCellsCloseToBingoCount() => Get<BingoCards>()!.bingoCards.Where(static card => card.takesShots).Sum(static card => card.cellsCloseToBingo.Count());
 }

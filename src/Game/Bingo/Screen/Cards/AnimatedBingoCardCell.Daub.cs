@@ -42,7 +42,7 @@ public sealed partial class AnimatedBingoCardCell
             Daub.Object.Scale = new(1);
         });
         string animation = chooseDaubAnimation(daub.daubType);
-        sequence.Append(Skelpin.countsRound && Skelpin.checkBonusBalls(cell.number) ? Daub.animateSkelpinDaub(animation, _bingoGameInfo.boostMultiplier())
+        sequence.Append(Skelpin.countsRound && Skelpin.checkBonusBalls(cell.number) ? Daub.animateSkelpinDaub(animation, _bingoGameInfo.raceMultiplier())
             : daub.daubType == Ridar.Daub.DaubType.ProgressStreakBonus && DiamondDaubs.AreOn(RuleWorld.Instance) ? Daub.animateDiamondDaub()
             : Daub.animateDaub(animation));
         sequence.Join(_text.FadeTo(0, NumberOut));

@@ -73,12 +73,12 @@ public sealed class AnimatedBingoDaub : Component
     public Sequence animateGlint() => PlayOnce(_daubGlint, "glint");
 
     /// <summary>A ball that counts more in the race brings cheese.</summary>
-    public Sequence animateSkelpinDaub(string animation, int boostMultiplier)
+    public Sequence animateSkelpinDaub(string animation, int raceMultiplier)
     {
         Sequence daub = animateDaub(animation);
         if (Skelpin.Cup is not { } cup)
             return daub;
-        daub.Append(() => _skelpinAmount.Create(Object).Get<Text>()!.Value = $"+{Helpers.Number(cup.getVXM("payout_bonus_cheese").target() * boostMultiplier)}")
+        daub.Append(() => _skelpinAmount.Create(Object).Get<Text>()!.Value = $"+{Helpers.Number(cup.getVXM("payout_bonus_cheese").target() * raceMultiplier)}")
             .AppendInterval(0.5f).AppendSound(_cheeseBallDaubSFX);
         return cup.id >= 1 && cup.id <= _cheeses.Length ? daub.Join(PlayOnce(_skelpinSkeleton, _cheeses[cup.id - 1])) : daub;
     }

@@ -14,7 +14,7 @@ public sealed partial class AnimatedBingo
         Show(_seasonsPointsGained, points);
         if (points > 0)
             Helpers.SetContent(_seasonLogo, Seasons.SeasonsTheme?.getString("logo"));
-        Show(_skelpinCheese, Skelpin.WorthOfBingo(_bingoGameInfo.boostMultiplier()));
+        Show(_skelpinCheese, Skelpin.WorthOfBingo(_bingoGameInfo.raceMultiplier()));
 
         static void Show(Text text, int amount)
         {
