@@ -60,8 +60,12 @@ public class RoomWorthTests
         Design.Row(914, "feature_unlocks", "7", """{"claims": 1}"""),
     ])));
 
-    /// <summary>One of each episode and each boost, and one of an event.</summary>
-    static readonly (int Exchange, int Room)[] Rooms = [(2, 1), (2, 12), (2, 23), (2, 34), (2, 45), (2, 56), (EventRooms, 4)];
+    /// <summary>
+    /// One of each episode and each boost, and one of an event, with the least that each has to return. The highest is for high stakes, and events have
+    /// a game that isn't played here.
+    /// </summary>
+    static readonly (int Exchange, int Room, double Least)[] Rooms =
+        [(2, 1, 0.8), (2, 12, 0.8), (2, 23, 0.8), (2, 34, 0.8), (2, 45, 0.8), (2, 56, 0.5), (EventRooms, 4, 0.55)];
 
     /// <summary>Rounds in each room in a plain run of the tests. Ask for more after changes to odds and prices: RIDAR_ROUNDS=300, with RIDAR_REPORT=FILE for the figures.</summary>
     static readonly int Rounds = int.Parse(Environment.GetEnvironmentVariable("RIDAR_ROUNDS") ?? "24", CultureInfo.InvariantCulture);
@@ -77,17 +81,18 @@ public class RoomWorthTests
         public static Worth operator +(Worth one, Worth other) => new(one.Price + other.Price, one.Won + other.Won, one.ShotPrice + other.ShotPrice, one.ShotWon + other.ShotWon);
     }
 
-    /// <summary>The game, played by code to the end of each round. In all rooms together it must come close; in each it may have luck.</summary>
+    /// <summary>The game, played by code to the end of each round. Who buys power-ups for each gets a little less back.</summary>
     [Theory]
-    [InlineData(1, false, 0.75, 1.05)]
-    [InlineData(4, false, 0.8, 1)]
-    [InlineData(2, true, 0.4, 1)]
-    [InlineData(4, true, 0.6, 1.2)]
-    public void Rooms_return_a_little_less_than_they_cost(int cards, bool powerups, double least, double most)
+    [InlineData(1, false)]
+    [InlineData(4, false)]
+    [InlineData(2, true)]
+    [InlineData(4, true)]
+    public void Each_room_returns_a_little_less_than_it_costs(int cards, bool powerups)
     {
+        const double most = 1.05, ofPowerups = 0.1, leastOfShots = 0.6, mostOfShots = 1.2, luck = 3; // so many times what a single card or shot differs
         StringBuilder report = new();
-        Worth all = default;
-        foreach ((int exchange, int room) in Rooms)
+        List<string> wrong = [];
+        foreach ((int exchange, int room, double least) in Rooms)
         {
             using Play play = new(options => Rich(options) with { Seed = room });
             Worth here = default;
@@ -96,16 +101,14 @@ public class RoomWorthTests
             string shots = powerups ? "" : $", a shot {here.OfShots:0.00}";
             report.Append(CultureInfo.InvariantCulture, $"room {exchange,2}/{room,-2}, {cards} cards{(powerups ? " and power-ups" : "")}: ")
                 .Append(CultureInfo.InvariantCulture, $"{here.Price / Rounds:0} coins a round, which return {here.Return:0.00}{shots}\n");
-            Assert.True(here.Return < 2.2 && (powerups || here.OfShots < 3), report.ToString());
-            double card = RoundCost.Of(RuleWorld.Instance, exchange == EventRooms ? RoundCost.EventRooms : "bingo_rooms", room, 1, 1).target();
-            all += new Worth(here.Price / card, here.Won / card, here.ShotPrice / card, here.ShotWon / card);
+            if (!IsBetween(least - (powerups ? ofPowerups : 0), here.Return, most, Rounds * cards) || !powerups && !IsBetween(leastOfShots, here.OfShots, mostOfShots, Rounds))
+                wrong.Add($"{exchange}/{room}");
         }
-        report.Append(CultureInfo.InvariantCulture, $"all rooms: {all.Return:0.00}, a shot {all.OfShots:0.00}\n\n");
         if (Environment.GetEnvironmentVariable("RIDAR_REPORT") is { } file)
             File.AppendAllText(file, report.ToString());
-        double luck = Rounds < 100 ? 0.25 : 0; // a few rounds only show what is far off
-        Assert.True(all.Return >= least - luck && all.Return <= most + luck, report.ToString());
-        Assert.True(powerups || all.OfShots > 0.6 - luck && all.OfShots < 1.2 + luck, report.ToString());
+        Assert.True(wrong.Count == 0, $"{string.Join(", ", wrong)}\n{report}");
+
+        static bool IsBetween(double least, double found, double most, int tries) => found >= least - luck / Math.Sqrt(tries) && found <= most + luck / Math.Sqrt(tries);
     }
 
     static Worth PlayRound(Play play, int exchange, int room, int cards, bool powerups)
