@@ -22,6 +22,10 @@ public sealed partial class User : VexmorObject
         : null;
 
     public string name => Values.Text(val("name"));
+
+    /// <summary>Nothing until the server has said who that is.</summary>
+    public string shownName => name != "0" ? name : "";
+
     public int vipTier => getInt("vip_tier_id");
 
     public bool isDev() => getInt("dev") == 1;

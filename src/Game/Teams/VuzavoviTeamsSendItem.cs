@@ -15,7 +15,7 @@ public sealed class VuzavoviTeamsSendItem : MonoVuzavovi
     {
         _who = VexmorAuthorityServer.Singleton.get<User>(member.getString("userid"))!;
         _level.Value = Helpers.Number(Math.Max(1, _who.playerLevel));
-        _avatar.Shown = who => _name.Value = who.name;
+        _avatar.Shown = who => _name.Value = who.shownName;
         _avatar.make(_who.id);
     }
 

@@ -127,6 +127,9 @@ public class LooksTests
         play.Host.Tap(signs[^1].Object);
         play.Host.Run(0.5f);
         Assert.Contains("0/6", Scene.Root.GetBelow<TooltipBase>()!.Object.GetBelow<Text>()!.Value);
+
+        name.Get<SharedNameTag>()!.initialize(VexmorAuthorityServer.Singleton.get<User>("4242")!);
+        Assert.Equal("", name.Find("StateInactive/text")!.Get<Text>()!.Value); // until the server has said who that is
     }
 
     /// <summary>Nothing is only there to be looked at.</summary>

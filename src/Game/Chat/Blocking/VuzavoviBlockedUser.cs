@@ -22,7 +22,7 @@ public sealed class VuzavoviBlockedUser : MonoVuzavovi
             if (!Exists(this))
                 return;
             toState<StateReady>();
-            _avatar.Shown = who => _userName.Value = who.name;
+            _avatar.Shown = who => _userName.Value = who.shownName;
             _avatar.make(userId);
         });
     }

@@ -12,7 +12,7 @@ public sealed class VuzavoviFriend : MonoVuzavovi
     public void initialize(FriendRecord friend)
     {
         _friend = friend;
-        _avatar.Shown = who => _name.Value = who.name;
+        _avatar.Shown = who => _name.Value = who.shownName;
         _avatar.make(friend.userId);
         _level.Value = new StringLocalized("Level {0}", friend.user.playerLevel).value;
         _gift.Active = ActionSendGift.HasTeams(Game.Me!) && ActionSendGift.HasTeams(friend.user);

@@ -13,7 +13,7 @@ public sealed class VuzavoviConversationSummary : MonoVuzavovi
     public void setMessage(VexmorRow messageRow, int newMessages)
     {
         _who = VexmorAuthorityServer.Singleton.get<User>(messageRow.getString(messageRow.getInt("folder") == Constants.Messages.Folders.DefaultOutbox ? "receiver" : "sender"))!;
-        _avatar.Shown = who => _textName.Value = who.name;
+        _avatar.Shown = who => _textName.Value = who.shownName;
         _avatar.make(_who.id);
         _textBody.Value = messageRow.getString("body");
         int age = ServerTime.Now - messageRow.getInt("send_time");

@@ -143,7 +143,7 @@ public sealed class ChatMessageGift : MonoStateMachine
             _isSending = false;
     }
 
-    static string NameOf(User who) => who.name != "0" ? who.name : Game.Me!.alliance?.getRowSet("members").get(who.id)?.getString("name") ?? "";
+    static string NameOf(User who) => who.shownName is { Length: > 0 } known ? known : Game.Me!.alliance?.getRowSet("members").get(who.id)?.getString("name") ?? "";
 
     sealed class StateLoading : MonoState<ChatMessageGift>;
 

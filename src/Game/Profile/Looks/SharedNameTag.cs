@@ -29,7 +29,7 @@ public sealed class SharedNameTag : MonoStateMachine
     public void initialize(User who)
     {
         Follow(who);
-        _activeName.Value = _inactiveName.Value = who.name != "0" ? who.name : ""; // until the server has said who that is
+        _activeName.Value = _inactiveName.Value = who.shownName;
         if (BestOf(who) is { } best)
             Show(best);
         else
