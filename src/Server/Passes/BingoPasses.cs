@@ -1,7 +1,8 @@
 namespace GameServer;
 
 /// <summary>The bingo passes of a player, from their beginning to their end. Points count for the one that <see cref="PassTrack.Running"/> names.</summary>
-sealed class BingoPasses(Call call)
+/// <param name="rules">As they are at another time than the present.</param>
+sealed class BingoPasses(Call call, RuleWorld? rules = null)
 {
     public const int Feature = Unlocks.BingoPass, First = 47, ThreeInARow = 45, Points = Currencies.BingoPassPoints;
     const string AheadOfTime = "paid_ahead";
@@ -9,7 +10,8 @@ sealed class BingoPasses(Call call)
     /// <summary>What the shop sells of them: the pass, all three in a row, and the first one.</summary>
     const int Pass = 5, Bundle = 77, FirstPass = 122;
 
-    int Now => call.World.Now;
+    RuleWorld Rules => rules ?? call.Rules;
+    int Now => Rules.Now;
 
     Row Of(int premium) => call.Me["payouts_milestones"][premium];
 
@@ -27,7 +29,7 @@ sealed class BingoPasses(Call call)
                 pass[$"pass_{number}_start_time"] = start + (number - 1) * length;
                 pass[$"pass_{number}_end_time"] = number == RunningSeason.Passes ? end : start + number * length;
             }
-            pass["current_pass"] = Math.Max(1, PassTrack.NextInARow(call.Rules));
+            pass["current_pass"] = Math.Max(1, PassTrack.NextInARow(Rules));
         }
         if (call.Me.Personal.Int(AheadOfTime) is > 0 and var kind)
         {
@@ -40,10 +42,8 @@ sealed class BingoPasses(Call call)
     /// <summary>The player has bought the one that runs. Who has paid for some that ended meanwhile has later ones.</summary>
     public void Own(bool isBundle)
     {
-        EndAllThatAreOver();
-        if (PassTrack.NextInARow(call.Rules) is > 0 and var next)
-            GoOn(next);
-        int running = PassTrack.Running(call.Rules).Premium;
+        Update();
+        int running = PassTrack.Running(Rules).Premium;
         int later = !isBundle ? running == 0 ? 1 : 0 : running == ThreeInARow ? Of(running).Int("current_pass") - 1 : 2;
         if (later > 0)
             call.Me.Personal[AheadOfTime] = later;
@@ -55,12 +55,20 @@ sealed class BingoPasses(Call call)
         Offer();
     }
 
+    /// <summary>Ends what is over, and goes on to what follows it.</summary>
+    public void Update()
+    {
+        EndAllThatAreOver();
+        if (PassTrack.NextInARow(Rules) is > 0 and var next)
+            GoOn(next);
+    }
+
     /// <summary>The next of three in a row. Who has bought all three has it already.</summary>
     public void GoOn(int number)
     {
         Row pass = Of(ThreeInARow);
         League.SettleAll(call); // a week that was played with this pass pays its share
-        if (PassTrack.Running(call.Rules).Premium == ThreeInARow)
+        if (PassTrack.Running(Rules).Premium == ThreeInARow)
             Settle(ThreeInARow);
         (pass["current_pass"], pass["premium_active"]) = (number, pass.Int("has_bundle_pass"));
         Offer();
@@ -91,7 +99,7 @@ sealed class BingoPasses(Call call)
     /// <summary>The shop sells the pass that runs, until its end or until the player has it; all three in a row only while the first of them runs.</summary>
     void Offer()
     {
-        int running = PassTrack.Running(call.Rules).Premium, end = running > 0 && Of(running).Int("premium_active") == 0 ? Of(running).Int("end_time") : 0;
+        int running = PassTrack.Running(Rules).Premium, end = running > 0 && Of(running).Int("premium_active") == 0 ? Of(running).Int("end_time") : 0;
         RowSet offers = call.Me["shop_items"];
         offers[FirstPass]["offer_end"] = running == First ? end : 0;
         offers[Pass]["offer_end"] = running == First ? 0 : end;

@@ -173,14 +173,23 @@ public class ClimbTests
     {
         using var play = new Play(Design.With(
             ("new_player", Design.Row(93, "payouts_milestones", "1", """{"claims": 3}""") + '\n' +
-                Design.Row(94, "ftue_vantorels", "1", $$"""{"plays": 2, "price": 40, "boost": 1{{(isThrown ? ", \"bingos\": 2, \"dice\": [1, 1]" : "")}}}""")),
+                Design.Row(94, "ftue_vantorels", "1", $$"""{"plays": 3, "price": 40, "boost": 1{{(isThrown ? ", \"bingos\": 2, \"dice\": [1, 1]" : "")}}}""")),
             ("bingo_room_odds", """{"like": 1, "id": 91, "bingos": [0, 100], "items": {}}"""), ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 91}""")));
         play.Ask(done => _ = new Server.BingoGameBegin(Constants.ExchangeIds.BingoRooms, 91, 2, after: _ => done()));
         play.Host.Run(60);
         play.Ask(done => _ = new Server.BingoGameEnd(Constants.ExchangeIds.BingoRooms, 91, [.. Enumerable.Range(0, 2).Select(static _ => new Map { ["bingos"] = 1 })],
             20, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
         VexmorRow climb = Game.Me!.getRowSet("ftue_vantorels").getOrCreate(1);
-        Assert.Equal((4, isThrown), (climb.getInt("plays"), climb.getInt("price") == 40));
+        Assert.Equal((5, isThrown), (climb.getInt("plays"), climb.getInt("price") == 40));
+        int climbs = 0;
+        for (int coins = Coins.getInt("amount"); ModalEventMinigameVantorels1.isWaiting; climbs++, coins = Coins.getInt("amount"))
+        {
+            play.Ask(done => _ = new Server.VantorelsStart(2, 1, 4, after: _ => done()));
+            play.Ask(done => _ = new Server.VantorelsEnd(2, 4, after: _ => done()));
+            Assert.True(Coins.getInt("amount") > coins);
+            Assert.False(Vantorels.isFTUEVantorelReady(inBingoGame: true)); // there is no other first one
+        }
+        Assert.Equal((2, 0), (climbs, climb.getInt("plays")));
     }
 
     static Mountain Summit => Mountain.Of(Ridar.RuleWorld.Instance, 1, 1)!;

@@ -235,6 +235,39 @@ public sealed class BingoPassTests : IDisposable
         Assert.Equal((0, false), (Amount(Points), BingoPass.bingoPassFtuePurchaseableOrActive));
     }
 
+    /// <summary>Whoever goes from round to round sees no lobby, in which the next pass begins.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Rounds_between_two_passes_count_for_the_next(bool isFirst)
+    {
+        if (isFirst)
+        {
+            Give.Cell(play, "payouts_milestones", First, "end_time", ServerTime.Now + 86400);
+            Give.Cell(play, "payouts_milestones", First, "runs", 1);
+        }
+        Have(270);
+        int before = Amount(Coins), due = Worth(BingoPass.BasicMilestones!.milestones.TakeWhile(static milestone => milestone.target <= 280));
+        PlayRound(() => play.Time.Advance(TimeSpan.FromSeconds(BingoPass.PremiumPassEndTime - ServerTime.Now)));
+        Assert.Equal(280, Amount(Points)); // it began before
+        int price = before - Amount(Coins);
+        PlayRound();
+        PlayRound();
+        Assert.Equal((20, before + due - 3 * price), (Amount(Points), Amount(Coins)));
+        Await(BingoPass.Sync);
+        Assert.Equal((20, before + due - 3 * price), (Amount(Points), Amount(Coins)));
+        Assert.NotNull(Row(isFirst ? First : Three).get<List<object?>>("left_over"));
+
+        void PlayRound(Action? meanwhile = null)
+        {
+            play.Ask(static done => _ = new Server.BingoGameBegin(Constants.ExchangeIds.BingoRooms, 1, 1, after: _ => done()));
+            play.Host.Run(60);
+            meanwhile?.Invoke();
+            play.Ask(static done => _ = new Server.BingoGameEnd(Constants.ExchangeIds.BingoRooms, 1, [new() { ["bingos"] = 0 }],
+                9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+        }
+    }
+
     /// <summary>Taps what can be taken, buys the next step, and is there when the pass ends.</summary>
     [Fact]
     public void The_window_counts_claims_sells_and_closes_with_the_pass()

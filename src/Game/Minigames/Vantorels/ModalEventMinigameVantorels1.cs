@@ -30,8 +30,7 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
     static VexmorRow EventRow => Game.Me!.getRowSet("event_bingo_groups").getOrCreate(Event);
 
     /// <summary>The climb that waits for the player, who may have left it: the first one, or the event's.</summary>
-    static VexmorRow? OpenClimb => Game.Me!.getRowSet("ftue_vantorels").Where(static first => first.getInt("claims") == 0).Concat([EventRow])
-        .FirstOrDefault(static row => row.getInt("plays") > 0);
+    static VexmorRow? OpenClimb => Game.Me!.getRowSet("ftue_vantorels").Concat([EventRow]).FirstOrDefault(static row => row.getInt("plays") > 0);
 
     static int EventGroup => Math.Max(1, EventRow.getInt("mountain_group"));
 
@@ -42,7 +41,7 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
     public static bool isWaiting => OpenClimb is { } climb && (climb != EventRow || Helpers.EventTheme(climb.type!)?.columns.GetValueOrDefault("minigame_prefab") is PrefabKey);
 
     /// <summary>Tells it from the next one.</summary>
-    public static string News => OpenClimb is { } climb ? $"{climb.rowSet.name} {climb.rowKey()}" : "";
+    public static string News => OpenClimb is { } climb ? $"{climb.rowSet.name} {climb.rowKey()} {climb.getInt("plays")}" : "";
 
     static VexmorMLNode GemRollCost => Helpers.settingVXM("vantorels_gem_roll_cost") ?? VexmorML.Make("[]");
 

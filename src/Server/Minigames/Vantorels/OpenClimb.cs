@@ -22,7 +22,7 @@ sealed class OpenClimb
     public static OpenClimb? Of(GameObject player, RuleWorld rules)
     {
         foreach (Row first in player["ftue_vantorels"])
-            if (first.Int("plays") > 0 && first.Int("claims") == 0 && rules.Design("ftue_vantorels", Values.Int(first.Key)) is { } known)
+            if (first.Int("plays") > 0 && rules.Design("ftue_vantorels", Values.Int(first.Key)) is { } known)
                 return new(first, known.Int("mountain_group"), isFirst: true, rules);
         Row mine = player["event_bingo_groups"][Event];
         return mine.Int("plays") > 0 ? new(mine, Math.Max(1, mine.Int("mountain_group")), isFirst: false, rules) : null;
