@@ -15,6 +15,15 @@ public static class ShopPayout
     /// <summary>What a row of "sale_shop_items" gives in place of that.</summary>
     public static VexmorMLNode Payout(IRuleWorld world, IDesignRow sale) => Raised(world, sale, "payout_ml");
 
+    /// <summary>What a product gives by itself.</summary>
+    /// <param name="item">The offer that sells it.</param>
+    public static VexmorMLNode OfProduct(IRuleWorld world, IDesignRow product, IDesignRow? item)
+    {
+        VexmorMLNode payout = product.Rule("payout", world);
+        payout.multiplyBy(item == null ? 1 : VipFactor(world, item));
+        return payout;
+    }
+
     /// <summary>On top of it for who buys the offer for the first time; null when the player has had that.</summary>
     public static VexmorMLNode? FirstPurchase(IRuleWorld world, IDesignRow offer) =>
         Values.IntOrZero(world.Player.Row("shop_items", Values.Text(offer.Id)).Value("first_purchase_last_claim")) < world.Setting("first_purchase_reset", 0) &&

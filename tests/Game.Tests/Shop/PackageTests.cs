@@ -6,7 +6,7 @@ public sealed class PackageTests
 
     static Play Enter()
     {
-        Play play = new();
+        Play play = new(Give.Allow());
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
         Game.loadContext(Constants.Contexts.Lobby);
@@ -24,6 +24,7 @@ public sealed class PackageTests
     public void Who_lacks_coins_is_offered_what_gives_enough_until_there_is(int lacking)
     {
         using Play play = Enter();
+        Give.Cell(play, "sales", 1, "end_time", 1);
         int coins = Amount(1);
         Task helped = ModalNotEnough.Make(VexmorML.Make($"[{Design.Cell("currencies", 1, ">=", coins + lacking)}]"));
         play.Host.Run(2);
@@ -39,7 +40,36 @@ public sealed class PackageTests
         play.Host.Tap(MonoModal.OpenModals.OfType<ModalInPlaceOf>().Single().Object.Find("panel/paper/first")!);
         play.Take();
         play.Host.Until(() => helped.IsCompleted);
-        Assert.Equal(coins + 800, Amount(1));
+        Assert.Equal(coins + 900, Amount(1));
+    }
+
+    /// <summary>The shop behind it gives more to VIP players, while it has a sale, and with the first purchase.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_lacks_coins_gets_as_much_for_their_money_as_in_the_shop(bool isSale)
+    {
+        using Play play = new(Design.With(("new_player", Design.Row(90, "currencies", "72", """{"amount": 15000}""") + '\n' +
+            Design.Row(91, "sales", "1", $$"""{"start_time": 1, "end_time": {{(isSale ? 2_000_000_000 : 2)}}}"""))));
+        play.MakeLayers();
+        play.Ask(static done => PublishingIAP.Initialize(done));
+        _ = ModalNotEnough.Make(VexmorML.Make($"[{Design.Cell("currencies", 1, ">=", Amount(1) + 20)}]"));
+        play.Host.Run(2);
+        ShopItem[] offers = [.. Offers.Get<ShopTray>()!.shopItemsActive.Where(static offer => offer.offeringType == ShopItem.ItemType.IAP)];
+        Assert.Equal(isSale ? 0 : 1, offers.Length);
+        foreach (ShopItem offer in offers)
+        {
+            TypeRow product = TypeSelect.Select("iaps", offer.type!.getInt("iap"))!;
+            TypeRow[] shop = [.. TypeSelect.Select("shop_items")!.rows.Where(item => item.getInt("active") == 1 && item.getVXM("cost_ml").tokens is [VexmorMLLeafIAP price] &&
+                TypeSelect.Select("iaps", price.typeId)!.getString("price_usd") == product.getString("price_usd") &&
+                ShopPayout.Of(RuleWorld.Instance, item).tokens is [VexmorMLLeafCell { rowSet: "currencies", rowKey: "1" }])];
+            Assert.NotEmpty(shop);
+            Assert.All(shop, item => Assert.All((int[])[1, 27], currency => Assert.True(Worth(offer.payout!, currency) >=
+                Worth(ShopPayout.Of(RuleWorld.Instance, item), currency) + Worth(ShopPayout.FirstPurchase(RuleWorld.Instance, item)!, currency))));
+        }
+
+        static double Worth(VexmorMLNode payout, int currency) => payout.tokens.OfType<VexmorMLLeafCell>()
+            .Where(token => (token.rowSet, token.rowKey) == ("currencies", $"{currency}")).Sum(static token => token.target());
     }
 
     [Theory]

@@ -97,7 +97,7 @@ public sealed partial class ShopItem
         readonly TypeRow? _iap = TypeSelect.Select("iaps", item.type!.getInt("iap"));
 
         public override string Price => _iap == null ? "" : PublishingIAP.FormattedPrice(_iap.id);
-        public override VexmorMLNode? Payout => _iap?.getVXM("payout");
+        public override VexmorMLNode? Payout => _iap == null ? null : ShopPayout.OfProduct(RuleWorld.Instance, _iap, _m.type);
         public override int Discount => _iap == null ? 0 : PublishingIAP.DiscountPercent(_iap.id);
 
         public override bool isAvailable() => _iap?.getInt("active") == 1 && base.isAvailable();

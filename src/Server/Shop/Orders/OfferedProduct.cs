@@ -11,7 +11,7 @@ sealed class OfferedProduct(string name, DesignRow product, IDesignRow? item, Ca
     public override bool IsOpen => item == null || item.Int("active") == 1 && item.Rule("req_ml", call.Rules).canAfford() &&
         item.Int("max_buys") is var most && (most == -1 || Mine!.Int("buys") < most);
 
-    public override VexmorMLNode Payout(Map said) => new(product["payout"], call.Rules);
+    public override VexmorMLNode Payout(Map said) => ShopPayout.OfProduct(call.Rules, call.Rules.Row(Products, product.Id), item);
 
     public override List<object?> Give(Order order)
     {
