@@ -90,6 +90,9 @@ public sealed class PassRoad : Component
             _steps.scrollToVuzavovi(last.Object, ScrollPlace.Center, null, ScrollTime);
     }
 
+    /// <summary>The next step, where the way there has a price.</summary>
+    PayoutsMilestone? Sold => _complete != null && _premium.nextApproachingMilestone is { } next && next.typeRow.hasColumn("complete_ml") ? next : null;
+
     PassStep? LastReached => _all.FindLast(static step => step.milestone.claimed || step.milestone.claimable);
 
     public void Refresh()
@@ -124,7 +127,7 @@ public sealed class PassRoad : Component
     void DetectStates()
     {
         foreach (PassStep step in _all)
-            step.detectState(isSold: _complete != null && step.milestone == _premium.nextApproachingMilestone);
+            step.detectState(isSold: step.milestone == Sold);
         Game.WaitOneFrame(MoveLine); // new steps have no place yet
     }
 
@@ -182,7 +185,7 @@ public sealed class PassRoad : Component
     /// <summary>Buys the next step. Who has to get gems first comes back here.</summary>
     async void CompleteNext()
     {
-        if (_isClaiming || _complete == null || _premium.nextApproachingMilestone is not { } next)
+        if (_isClaiming || Sold is not { } next)
             return;
         VexmorMLNode cost = next.typeRow.getVXM("complete_ml");
         if (!cost.canAfford())
@@ -191,7 +194,7 @@ public sealed class PassRoad : Component
             return;
         }
         Hold(true);
-        ModalMessage.TellsRefusal(await _complete(next.typeRow.id));
+        ModalMessage.TellsRefusal(await _complete!(next.typeRow.id));
         if (!Exists(this))
             return;
         Hold(false);

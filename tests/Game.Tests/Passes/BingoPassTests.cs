@@ -291,6 +291,19 @@ public sealed class BingoPassTests : IDisposable
         play.Host.Until(() => Reward(2).state!.GetType().Name == "StateReadyToClaim");
         Assert.Equal(100 - 12, Amount(Constants.Currencies.Gems));
 
+        // What comes again and again after the grand prize isn't worth what steps cost.
+        PayoutsMilestones premium = BingoPass.PremiumMilestones!;
+        int points = Amount(Points);
+        Have(premium.milestones[^2].target);
+        play.Host.Run(5);
+        window.Object.GetAllBelow<PassStep>()[^1].tapCompleteNextMilestone();
+        int? code = null;
+        _ = new Server.PassCompleteNextMilestone(premium.milestones[^1].typeRow.id, after: reply => code = reply.code);
+        play.Host.Until(() => code != null);
+        Assert.Equal((ReplyCode.Refused, 100 - 12, premium.milestones[^2].target), (code, Amount(Constants.Currencies.Gems), Amount(Points)));
+        Assert.DoesNotContain(window.Object.GetAllBelow<PassStep>(), static step => step.Object.Find("next")?.IsLive == true);
+        Have(points);
+
         before = Amount(Coins);
         play.Time.Advance(TimeSpan.FromSeconds(BingoPass.PremiumPassEndTime - ServerTime.Now));
         play.Host.Until(() => window.IsClosed);
