@@ -25,9 +25,12 @@ public static class ZEMBTeams
     /// <summary>What a team says of itself: in the player's language where the team is one of the game's own.</summary>
     internal static string Motto(string description) => Localizations2.Get($"motto: {description}") is { Length: > 0 } known ? known : description;
 
-    /// <summary>Whether its rule lets somebody in who was invited, or who was not.</summary>
-    internal static bool LetsIn(Alliance team, bool isInvited) =>
-        team.joinRules == Constants.Teams.JoinRules.Open || team.joinRules == Constants.Teams.JoinRules.InviteOnly && isInvited;
+    /// <summary>Whether its rule lets the player in, who may know its pass code, or have a letter that invites them.</summary>
+    internal static bool LetsIn(Alliance team, bool hasPassCode) =>
+        team.joinRules == Constants.Teams.JoinRules.Open || team.joinRules == Constants.Teams.JoinRules.InviteOnly && (hasPassCode || IsInvited(team));
+
+    static bool IsInvited(Alliance team) => Game.Me!.getRowSet("messages").Any(letter => letter.getInt("folder") == Constants.Messages.Folders.TeamsRecruitment &&
+        Values.Text(Json.ParseMap(letter.getString("metadata"))?.GetValueOrDefault("id")) == team.id);
 
     internal static void TellOfChange() => OnTeamChanged?.Invoke();
 

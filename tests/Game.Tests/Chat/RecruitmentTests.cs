@@ -37,6 +37,9 @@ public class RecruitmentTests
         play.Host.Run(1);
         ChangeRule("next");
         Until(static _ => Offer?.state is ChatMessageTeamRecruitment.StateRequirementsNotMet);
+        string benId = ben.Get(static _ => Game.Me!.id);
+        play.Ask(done => _ = new Ridar.Server.TeamsInvite(Values.Int(benId), _ => done()));
+        Until(static _ => Offer?.state is ChatMessageTeamRecruitment.StateJoinTeam);
         ChangeRule("previous");
         Until(static _ => Offer?.state is ChatMessageTeamRecruitment.StateJoinTeam);
         MonoModal.CloseAll();

@@ -105,6 +105,15 @@ public sealed class PegBoardTests
         play.Host.Run(1);
         Assert.IsType<SharedTeamsZobrik.StateReady>(board.state);
         Assert.Equal(12, Amount(Tokens));
+        Give.Cell(play, "currencies", Tokens, "amount", 0);
+        play.Host.Tap(place);
+        play.Host.Run(1);
+        Assert.Empty(MonoModal.OpenModals);
+        play.Host.Drag(chip, place);
+        play.Host.Until(static () => MonoModal.OpenModals.Count == 1); // where chips come from
+        MonoModal.OpenModals[0].close();
+        Give.Cell(play, "currencies", Tokens, "amount", 12);
+        play.Host.Run(1);
         DropOver(play, board, 2);
 
         System.Numerics.Vector2 Place(int column) => board.Object.Find("arrows/first")!.Children[column].WorldRect.Center;

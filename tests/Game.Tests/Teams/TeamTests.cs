@@ -198,9 +198,24 @@ public sealed class TeamTests : IDisposable
         Assert.DoesNotContain(Search.GetAllBelow<VuzavoviAllianceSearch>(), static team => team.Object.Find("name")!.Get<Text>()!.Value == "Early Birds");
         Assert.Equal(1, Other("AlliancesUpdateInfo", ("name", "Early Birds"), ("description", ""), ("descriptionPrivate", ""), ("joinRules", "1")));
         Find(code);
-        play.Host.Tap(Search.GetBelow<VuzavoviAllianceSearch>()!.Object.Find("join")!);
-        play.Host.Until(static () => MonoModal.OpenModals.Count == 0);
-        Assert.Equal("Early Birds", Team.name);
+        Join();
+
+        // Who is invited needs no code.
+        Assert.True(Mine(static reply => new ServerBase.AlliancesLeave(reply)).wasSuccessful);
+        ModalTeamsSearchAndCreate.Make(create: false);
+        play.Host.Run(2);
+        Assert.Equal("Early Birds: ", Find("early"));
+        Assert.Equal(1, Other("TeamsInvite", ("receiverId", Game.Me!.id)));
+        Assert.True(Mine(static reply => new ServerBase.MessagesSync(reply, afterTime: -1, sendProfiles: false)).wasSuccessful);
+        Assert.Equal("Early Birds: join", Find("early"));
+        Join();
+
+        void Join()
+        {
+            play.Host.Tap(Search.GetBelow<VuzavoviAllianceSearch>()!.Object.Find("join")!);
+            play.Host.Until(static () => MonoModal.OpenModals.Count == 0);
+            Assert.Equal("Early Birds", Team.name);
+        }
 
         string Find(string query)
         {

@@ -42,6 +42,7 @@ public sealed class ChatMessageTeamRecruitment : MonoStateMachine
             return;
         team.getRowSet("members").OnFrameAfterChange += determineState;
         team.defaultRow.OnFrameAfterChange += Changed;
+        Game.Me!.getRowSet("messages").OnFrameAfterChange += determineState; // an invitation may come
         determineState();
 
         string Text(string key) => Values.Text(messageData.GetValueOrDefault(key));
@@ -91,6 +92,7 @@ public sealed class ChatMessageTeamRecruitment : MonoStateMachine
             return;
         _alliance.getRowSet("members").OnFrameAfterChange -= determineState;
         _alliance.defaultRow.OnFrameAfterChange -= Changed;
+        Game.Me?.getRowSet("messages").OnFrameAfterChange -= determineState;
         _alliance = null;
     }
 

@@ -80,27 +80,24 @@ public sealed class SharedZobrikBoardTouchController : Component, IPointerPress,
         HideHint();
     }
 
-    /// <summary>Who taps learns how it goes.</summary>
+    /// <summary>Who taps learns how it goes, when there is a chip to drop.</summary>
     public void OnPointerClick(Pointer pointer)
     {
-        if (MayPlay())
+        if (_active && canAffordZobrik)
             startChipDragHint();
     }
 
-    /// <summary>Whether there is a chip to drop. Who has none is told where they come from.</summary>
-    bool MayPlay()
-    {
-        if (!_active || canAffordZobrik)
-            return _active;
-        _active = false;
-        onNoToken?.Invoke();
-        return false;
-    }
-
+    /// <summary>Who has no chip is told where they come from.</summary>
     public void OnDragBegin(Pointer pointer)
     {
-        if (!MayPlay())
+        if (!_active)
             return;
+        if (!canAffordZobrik)
+        {
+            _active = false;
+            onNoToken?.Invoke();
+            return;
+        }
         _held = true;
         StopIdle();
         SoundPlayer.PlaySoundClip(_dragChipSfx);
