@@ -53,13 +53,15 @@ abstract class RoundCommand : Command
     {
         IDesignRow room = Room(round), rules = Of(room, "bingo_room_rules");
         List<int> bingos = round.Decided.ConvertAll(decided => Math.Max(decided, everywhere));
-        int won = Math.Max(Weighted(Of(room, "bingo_room_odds").Value(odds)), Flag("mustWin") ? 1 : 0);
         int[] inReach = [.. List("inReach").Take(round.Cards * MostBingos(room)).Select(Values.IntOrZero)
             .Where(card => card >= 0 && card < round.Cards && bingos[card] == 0)];
         if (inReach.Length > 0)
         {
+            int won = MustWin(round) ? 1 : Weighted(Of(room, "bingo_room_odds").Value(odds));
             int card = inReach.MaxBy(Reached); // of equal ones the nearest
             bingos[card] = Reached(card);
+
+            int Reached(int card) => Math.Min(won, inReach.Count(other => other == card));
         }
         round.Shot(bingos, everywhere > 0 ? Round.Cells : Math.Max(Most("additional_daub_range"), Most("magnet_daub_range")));
         CountPaid(round, "lucky_shot_used");
@@ -67,8 +69,21 @@ abstract class RoundCommand : Command
             round.Count("payouts_milestones", LuckyShotMilestoneStart.Track, "shots");
         Reply["bingos"] = bingos.ConvertAll(static object? (number) => number);
 
-        int Reached(int card) => Math.Min(won, inReach.Count(other => other == card));
-
         int Most(string range) => rules.Value(range) is List<object?> { Count: > 0 } daubs ? Values.Int(daubs[^1]) : 0;
+    }
+
+    /// <summary>
+    /// Only the game knows whether a shot can hit nothing but squares that win. After other shots that is often so, but hardly ever at a round's first
+    /// one: a game that says it there more often isn't believed.
+    /// </summary>
+    bool MustWin(Round round)
+    {
+        const int rare = 10;
+        if (!Flag("mustWin") || round.Shots > 0)
+            return Flag("mustWin");
+        bool isBelieved = rare * Me.Personal.Int("sure_shots") <= Me["stats"]["lucky_shot_used"].Int("c") + rare;
+        if (isBelieved)
+            Me.Personal.Add("sure_shots", 1);
+        return isBelieved;
     }
 }

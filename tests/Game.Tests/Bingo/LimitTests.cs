@@ -67,6 +67,33 @@ public class LimitTests
         Assert.True(Ends(play, 2, 91, 0)); // a clock that is set right costs nobody a round
     }
 
+    /// <summary>It says each time that the shot must win, which only happens after others, and once in a blue moon before.</summary>
+    [Fact]
+    public void Shots_win_no_more_for_who_says_that_they_must()
+    {
+        using Play play = new(Design.With(("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [100], "shot_bingos": [100], "items": {}}"""),
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""), ("new_player", Design.Row(90, "currencies", "1", """{"amount": 100000}"""))));
+        int first = 0;
+        for (int round = 0; round < 30; round++)
+        {
+            Assert.True(Begins(play, 2, 91));
+            first += Shoot(0);
+        }
+        Assert.InRange(first, 1, 5);
+        Assert.Equal(1, Shoot(1));
+
+        int Shoot(int shots)
+        {
+            int won = 0;
+            Assert.True(Accepts(play, reply => new Server.BingoGameAdditionalDaubs(91, shots, 1, [0, 0, 0], mustWin: true, after: request =>
+            {
+                won = Values.Int(((List<object?>)request.parsed!["bingos"]!)[0]);
+                reply(request);
+            })));
+            return won;
+        }
+    }
+
     /// <summary>The league and experience go by them.</summary>
     [Theory]
     [InlineData(0, 12)]

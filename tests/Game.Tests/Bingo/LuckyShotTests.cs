@@ -88,6 +88,29 @@ public sealed class LuckyShotTests
         player.PlayOut();
     }
 
+    /// <summary>The button comes up where they were tapping, and looks as if it can't be tapped yet.</summary>
+    [Fact]
+    public void Late_taps_for_a_bingo_shoot_no_ball()
+    {
+        double? seen = null;
+        using RoomPlayer player = AtTheLastBall(meanwhile: player =>
+        {
+            for (int i = 0; i < 200 && Fire() is not { IsUsable: true }; i++)
+            {
+                if (Fire() is { } button && Scene.Root.Rect.Contains(button.Object.WorldRect.Center))
+                {
+                    Assert.True(button.Object.Get<Group>()!.Grey > 0.5f);
+                    seen ??= Clock.Now;
+                    player.Host.Tap(button.Object.WorldRect.Center);
+                }
+                player.Run(0.1f);
+            }
+            Assert.InRange(Clock.Now - seen!.Value, 1, 2);
+        });
+        Assert.Equal((0, 2), (Daubed, BingoAdditionalDaubs.Balance(BingoAdditionalDaubs.GolfBalls.Cosmic)));
+        player.PlayOut();
+    }
+
     [Fact]
     public void What_rocks_daub_is_seen_when_the_magnet_takes_them()
     {

@@ -319,6 +319,32 @@ public class RoundTests
         static int Won() => Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c");
     }
 
+    /// <summary>A letter, and that of a full card. It is all that is left, and no shot would win by chance.</summary>
+    [Theory]
+    [InlineData(5, 5)]
+    [InlineData(260101, 1)]
+    public void A_shot_wins_the_last_square_also_where_an_instant_bingo_lies(int rules, int payouts)
+    {
+        const int instantBingo = 3;
+        using Play play = new(Design.With(
+            ("bingo_room_odds", $$"""{"like": {{rules}}, "id": 90, "bingos": [100], "shot_bingos": [100], "items": {"26": {"amount": 5} } }"""),
+            ("bingo_rooms", $$"""{"like": 1, "id": 91, "bingo_room_odds": 90, "bingo_room_rules": {{rules}}, "bingo_room_payouts": {{payouts}}}"""),
+            ("new_player", Design.Row(990, "currencies", "1", """{"amount": 1000000}""") + '\n' + Design.Row(992, "stats", "lucky_shot_used", """{"c": 1}"""))));
+        using CodePlayer player = new(play, Exchanges.Get(2).getNode(91)!, Begin(play, 2, 91, 1)) { Shots = 1 };
+        while (player.Caller.numBallsCalled < 2)
+            player.Step();
+        BingoCard card = player.Cards.bingoCards[0];
+        BingoCardCell last = card.cells.First(cell => card.isCellBlacklisted(cell) && !card.willCellBeCalled(cell) &&
+            (rules != 5 || card.cellsWithCollectionBingoCardItem.Contains(cell)));
+        card.bingoCardItems.addCardItem(last, instantBingo);
+        foreach (BingoCardCell cell in card.freeCellsCopy)
+            if (cell != last)
+                cell.forceDaub(BingoCardCell.DaubReason.Free);
+        player.Run();
+        Assert.Equal((1, BingoCardCell.DaubReason.AdditionalDaubs, 1), (player.Info.luckyShotsUsed, last.daubReason, card.bingosClaimed));
+        AgreeOnCoins(play);
+    }
+
     [Theory]
     [InlineData(BingoAdditionalDaubs.GolfBalls.Magnet)]
     [InlineData(BingoAdditionalDaubs.GolfBalls.Cosmic)]

@@ -5,7 +5,7 @@ namespace Ridar;
 public sealed partial class BingoCard
 {
     /// <summary>A card that has to be full is near a bingo when it lacks no more than that.</summary>
-    const int FewLeft = 3;
+    const int FewLeft = 5;
 
     readonly HashSet<int> _completed = [];
     readonly Dictionary<BingoCardCell, List<BingoCardCell>> _daubedToBlockingCellMap = [];

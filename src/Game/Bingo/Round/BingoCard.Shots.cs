@@ -66,5 +66,8 @@ public sealed partial class BingoCard
         bool IsMissing(BingoCardCell cell) => !cell.daubed && !made.Contains(cell);
     }
 
+    /// <summary>What a basic or magnet shot can hit.</summary>
+    internal IEnumerable<BingoCardCell> shotTargets => takesShots ? _freeCells.Where(cell => isAvailableForFreeDaub(cell, allowInstantBingo: true)) : [];
+
     bool CanBeShot(BingoCardCell cell) => isAvailableForFreeDaub(cell, allowInstantBingo: false);
 }

@@ -42,17 +42,20 @@ public sealed class BingoCards : Component
         }
     }
 
-    /// <summary>The cards that such a shot can bring a bingo, the nearest first, each as often as it can have one.</summary>
+    /// <summary>
+    /// The cards that such a shot can bring a bingo, the nearest first, each as often as it can have one. A shot that must win hits an instant bingo
+    /// where there is nothing else.
+    /// </summary>
     public List<int> InReach(int golfBallType)
     {
         int daubs = ShotRange(Get<BingoGameInfo>()!.bingoRoomRules, golfBallType).LastOrDefault();
+        bool mustWin = shotMustWin;
         return [.. _bingoCards.Where(static card => card.takesShots).OrderBy(static card => card.MissingForBingo([]).Count)
-            .SelectMany(card => Enumerable.Repeat(card.cardNum, card.InReach(daubs)))];
+            .SelectMany(card => Enumerable.Repeat(card.cardNum, Math.Max(card.InReach(daubs), mustWin && card.shotTargets.Any() ? 1 : 0)))];
     }
 
     /// <summary>Whether a basic or magnet shot can hit nothing but squares that win a bingo.</summary>
-    public bool shotMustWin => _bingoCards.TrueForAll(static card => !card.takesShots ||
-        card.cells.All(cell => cell.Wins || !card.isAvailableForFreeDaub(cell, allowInstantBingo: true)));
+    public bool shotMustWin => _bingoCards.TrueForAll(static card => card.shotTargets.All(static cell => cell.Wins));
 
     /// <summary>Takes over what the server lets each card have after a shot.</summary>
     public void grantShotBingos(IReadOnlyList<object?> bingos)

@@ -155,7 +155,7 @@ public sealed partial class BingoGameGenerator
         void BlockBlackout(bool luckyShot)
         {
             int blocked = luckyShot && Helpers.settingListInt("blackout_lucky_shot_blocked_daubs_range") is [var least, var most] ? Rng.Int(least, most + 1) : 1;
-            foreach ((int Column, int Row) cell in RandomCells().Take(Math.Max(1, blocked)))
+            foreach ((int Column, int Row) cell in RandomCells().TakeWhile(_ => numsSet < Math.Max(1, blocked))) // some columns have too few balls left
                 setCellBlacklisted(cell);
         }
 

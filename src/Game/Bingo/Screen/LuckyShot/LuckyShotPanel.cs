@@ -41,7 +41,6 @@ public sealed class LuckyShotPanel : Component
         _golfBall.Active = false;
         if (_ball != GolfBalls.Basic)
             _costDisplay.show(Helpers.CreatePayoutVXM("expirables", Expirable(_ball), "+=", 1), clearChildren: true);
-        Refresh();
     }
 
     public void ShowCost(VexmorMLNode? cost)
@@ -51,7 +50,7 @@ public sealed class LuckyShotPanel : Component
         if (cost != null)
             _costDisplay.show(cost, clearChildren: true);
         StopBeating();
-        if (cost == null)
+        if (cost == null && fireButton.Interactable)
             fireButton.Object.DOGrowAndShrink(1.1f).Id(fireButton);
     }
 
@@ -62,11 +61,10 @@ public sealed class LuckyShotPanel : Component
     }
 
     /// <summary>Without a ball there is nothing to shoot.</summary>
-    public void Refresh()
+    public void Refresh(bool takesTaps)
     {
         _golfBallDisabledLock.Active = !isUsable;
-        fireButton.Interactable = isUsable;
-        fireButton.Object.GetOrAdd<Group>().Grey = isUsable ? 0 : 1;
+        fireButton.Interactable = isUsable && takesTaps;
         _buttonFill.Filled = 1;
         StopFlashing();
     }

@@ -6,6 +6,9 @@ public sealed partial class ModalAdditionalDaubs
     public const float LuckyShotTimerDuration = 10;
     const float LeaveTime = 0.75f, FadeTime = 0.5f, FarBelow = -2500, Sigh = 0.85f, Regret = 4;
 
+    /// <summary>The offer comes where bingos were called, and where players have tapped to see a shot sooner. What they tap there for so long isn't meant for it.</summary>
+    const float LateTaps = 1.2f;
+
     [Field] float _retryPopMagnitude = 1.1f, _retryPopDuration = 0.1f;
     [Field] Sound _timeDownAnimationSfx, _skipAnimationSfx;
 
@@ -15,13 +18,17 @@ public sealed partial class ModalAdditionalDaubs
     Sequence _fillSequence;
     SoundSource? _timeDownAudioSource;
 
-    void ShowOffer()
+    /// <param name="takesTaps">And looks like it.</param>
+    void ShowOffer(bool takesTaps)
     {
         bool free = IsFreeOffer;
+        foreach (LuckyShotPanel panel in _panels)
+            panel.Refresh(takesTaps);
         _panels[0].ShowCost(free ? null : bingoGameInfo.additionalDaubsCost(retryCount));
         _skipButtonArea.Active = !free;
-        foreach (LuckyShotPanel panel in _panels)
-            panel.Refresh();
+        _skipButton.Interactable = takesTaps;
+        if (!Panel.isUsable)
+            ToState(BestBall); // that was the last one of its kind
     }
 
     /// <summary>Who does nothing goes on without a shot. A free one waits.</summary>
@@ -95,10 +102,11 @@ public sealed partial class ModalAdditionalDaubs
     public void resetBasicGolfBall()
     {
         retryCount++;
-        offerAgain();
+        ShowOffer(takesTaps: false);
         _panels[0].Pop(_retryPopMagnitude, _retryPopDuration);
         IdleStart();
         Panel.PutOnTee(silently: false);
+        Helpers.DelayedCallback(this, offerAgain, LateTaps);
     }
 
     public void resetButtons()
@@ -111,10 +119,8 @@ public sealed partial class ModalAdditionalDaubs
     public void offerAgain()
     {
         resetStreakLostOpportunity();
-        ShowOffer();
-        if (!Panel.isUsable)
-            ToState(BestBall); // that was the last one of its kind
-        _skipButtonArea.Active = _skipButton.Interactable = true;
+        ShowOffer(takesTaps: true);
+        _skipButtonArea.Active = true;
         TurnOnHighlights();
         startCountdown(1);
     }

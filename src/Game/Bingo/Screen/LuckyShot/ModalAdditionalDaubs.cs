@@ -78,7 +78,7 @@ public sealed partial class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsSc
         ChooseHints();
         foreach (LuckyShotPanel panel in _panels)
             panel.initialize(bingoGameInfo.bingoRoomRules);
-        ShowOffer();
+        ShowOffer(takesTaps: false);
         _container.Active = false;
         _leftArrowButton.Object.Active = _rightArrowButton.Object.Active = LuckyShotTrack.IsLuckyShotMetaUnlocked();
         ToState(BestBall);
@@ -127,7 +127,11 @@ public sealed partial class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsSc
         }
         return intro.Insert(start, IdleStart).Insert(start, progress.playOpen()).Append(() =>
         {
-            startCountdown(1);
+            Helpers.DelayedCallback(this, () =>
+            {
+                ShowOffer(takesTaps: true);
+                startCountdown(1);
+            }, LateTaps);
             foreach (AnimatedBingoCard card in Cards)
                 if (card.bingoCard.bingosClaimed == 0)
                 {
