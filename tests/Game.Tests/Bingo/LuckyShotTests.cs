@@ -107,7 +107,7 @@ public sealed class LuckyShotTests
             }
             Assert.InRange(Clock.Now - seen!.Value, 1, 2);
         });
-        Assert.Equal((0, 2), (Daubed, BingoAdditionalDaubs.Balance(BingoAdditionalDaubs.GolfBalls.Cosmic)));
+        Assert.Equal((0, 2, 0), (Daubed, BingoAdditionalDaubs.Balance(BingoAdditionalDaubs.GolfBalls.Cosmic), Fire()!.Object.Get<Group>()!.Grey));
         player.PlayOut();
     }
 

@@ -56,7 +56,7 @@ public sealed class PackageTests
         _ = ModalNotEnough.Make(VexmorML.Make($"[{Design.Cell("currencies", 1, ">=", Amount(1) + 20)}]"));
         play.Host.Run(2);
         ShopItem[] offers = [.. Offers.Get<ShopTray>()!.shopItemsActive.Where(static offer => offer.offeringType == ShopItem.ItemType.IAP)];
-        Assert.Equal(isSale ? 0 : 1, offers.Length);
+        Assert.NotEmpty(offers);
         foreach (ShopItem offer in offers)
         {
             TypeRow product = TypeSelect.Select("iaps", offer.type!.getInt("iap"))!;

@@ -50,8 +50,6 @@ public sealed class LuckyShotPanel : Component
         if (cost != null)
             _costDisplay.show(cost, clearChildren: true);
         StopBeating();
-        if (cost == null && fireButton.Interactable)
-            fireButton.Object.DOGrowAndShrink(1.1f).Id(fireButton);
     }
 
     void StopBeating()
@@ -65,6 +63,8 @@ public sealed class LuckyShotPanel : Component
     {
         _golfBallDisabledLock.Active = !isUsable;
         fireButton.Interactable = isUsable && takesTaps;
+        if (takesTaps && _freeTextDisplay.Active)
+            fireButton.Object.DOGrowAndShrink(1.1f).Id(fireButton);
         _buttonFill.Filled = 1;
         StopFlashing();
     }

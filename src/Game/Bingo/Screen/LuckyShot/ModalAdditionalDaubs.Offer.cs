@@ -22,9 +22,9 @@ public sealed partial class ModalAdditionalDaubs
     void ShowOffer(bool takesTaps)
     {
         bool free = IsFreeOffer;
+        _panels[0].ShowCost(free ? null : bingoGameInfo.additionalDaubsCost(retryCount));
         foreach (LuckyShotPanel panel in _panels)
             panel.Refresh(takesTaps);
-        _panels[0].ShowCost(free ? null : bingoGameInfo.additionalDaubsCost(retryCount));
         _skipButtonArea.Active = !free;
         _skipButton.Interactable = takesTaps;
         if (!Panel.isUsable)
