@@ -47,7 +47,7 @@ static class ShopStops
     static void NotEnough(Play play)
     {
         Give.Cell(play, "currencies", 1, "amount", 9260);
-        ModalNotEnough.Make(VexmorML.Make("""[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": ">=", "target": 10100}]"""));
+        ModalNotEnough.Make(VexmorML.Make("""[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": ">=", "target": 9500}]"""));
     }
 
     /// <summary>As they come up by themselves.</summary>

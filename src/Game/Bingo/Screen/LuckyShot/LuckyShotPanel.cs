@@ -63,6 +63,7 @@ public sealed class LuckyShotPanel : Component
     {
         _golfBallDisabledLock.Active = !isUsable;
         fireButton.Interactable = isUsable && takesTaps;
+        fireButton.Object.GetOrAdd<Group>().Grey = fireButton.Interactable ? 0 : 1;
         if (takesTaps && _freeTextDisplay.Active)
             fireButton.Object.DOGrowAndShrink(1.1f).Id(fireButton);
         _buttonFill.Filled = 1;
