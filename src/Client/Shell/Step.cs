@@ -6,11 +6,6 @@ namespace Ridar;
 /// </summary>
 public abstract class Step : IInTurn
 {
-    /// <summary>What players have closed and left undone, by the step that it came from.</summary>
-    static readonly Dictionary<string, string> _seen = [];
-
-    static Step() => Statics.OnReset(_seen.Clear);
-
     public abstract string Name { get; }
     public virtual string? After => null;
 
@@ -23,29 +18,17 @@ public abstract class Step : IInTurn
     /// </summary>
     public virtual bool CanWait => false;
 
-    /// <summary>What it gives is still there another time, when the player has seen enough.</summary>
+    /// <summary>What it gives is still there another time, so that it can be put off once when the player has seen enough.</summary>
     public virtual bool Keeps => false;
 
     /// <summary>
-    /// Tells apart what it shows, where players may close that and leave the thing undone: the design may say that they aren't shown the same
-    /// again before the game's next start. Null where it comes whenever it is due.
+    /// Tells apart what it shows, where players may close that and leave the thing undone: the design may say that the same stays away for some
+    /// time then. Null where it comes whenever it is due.
     /// </summary>
     public virtual string? News => null;
 
-    /// <summary>It is due, and players haven't closed the same already.</summary>
-    public bool IsNew => IsDue && (News is not { } news || _seen.GetValueOrDefault(Name) != news || !Helpers.settingBool("closed_windows_stay_away"));
-
     /// <summary>Ends when the next step may begin.</summary>
     public abstract Task Run();
-
-    /// <summary>Runs it in its turn.</summary>
-    public async Task Come()
-    {
-        string? news = News;
-        await Run();
-        if (news != null && News == news)
-            _seen[Name] = news;
-    }
 
     /// <summary>All steps of a kind as the list has them, the others behind those that they follow.</summary>
     public static IReadOnlyList<T> InOrder<T>(string[] order) where T : class, IInTurn
@@ -63,10 +46,5 @@ public abstract class Step : IInTurn
             $"The step '{others[0].Name}' stands in no list, and there is no '{others[0].After}' that it could follow.");
 
         int Place(T step) => steps.FindIndex(other => other.Name == step.After) + 1;
-    }
-
-    sealed class Cache : IPlayerCache
-    {
-        void IPlayerCache.Clear() => _seen.Clear();
     }
 }

@@ -134,7 +134,7 @@ public sealed class LobbyMainQueue : ContextQueue
         addStep(new(step.Name, () =>
         {
             _ahead.Remove(step);
-            if (!step.IsNew || Waits(step))
+            if (!Interlude.Lets(step, () => HasRoom(step)))
                 return Task.CompletedTask;
             return step.CanWait ? RunNews(step) : Run(step);
         }));
@@ -150,16 +150,16 @@ public sealed class LobbyMainQueue : ContextQueue
 
     /// <summary>
     /// What only tells something leaves the last window to others, and waits while the player sees the lobby for the first time and looks around. What
-    /// gives something waits when there is no room for all of it, but comes when it is the first. Without limits nobody waits.
+    /// gives something needs room for all of it, unless it is the first. Without limits nobody waits.
     /// </summary>
-    bool Waits(LobbyStep step) => step.CanWait
-        ? Interlude.Windows >= _most - 1 || _quiet > 0 && (IsPassing && Clock.Now < _lastNews + _quiet || Context.Get<LobbyState>()?.modal is { isNew: true })
-        : step.Keeps && Interlude.Windows > 0 && Interlude.Windows + step.Windows + _ahead.Sum(static later => later.Reserved) > _most;
+    bool HasRoom(LobbyStep step) => step.CanWait
+        ? Interlude.Windows < _most - 1 && !(_quiet > 0 && (IsPassing && Clock.Now < _lastNews + _quiet || Context.Get<LobbyState>()?.modal is { isNew: true }))
+        : Interlude.Windows == 0 || Interlude.Windows + step.Windows + _ahead.Sum(static later => later.Reserved) <= _most;
 
     /// <summary>Nobody can tap in the lobby before the last step has ended, so one that never does is given up.</summary>
     async Task Run(LobbyStep step)
     {
-        Task running = step.Come();
+        Task running = Interlude.Run(step);
         if (!running.IsCompleted)
         {
             var lost = new TaskCompletionSource();

@@ -7,6 +7,7 @@ sealed class CheckLoginRewardGroups : LobbyStep
     public override string After => "checkForDailyLoginReward";
     public override bool Keeps => true;
     public override int Windows => 2;
+    public override bool IsDue => Context.Get<LoginRewardGroupsSync>()!.hasDue;
 
     public override Task Run() => Context.Get<LoginRewardGroupsSync>()!.mainQueue();
 }

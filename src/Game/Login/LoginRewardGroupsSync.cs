@@ -19,6 +19,9 @@ public sealed partial class LoginRewardGroupsSync : Component
 
     public IReadOnlyList<LoginRewardGroup> activeGroups => _loginRewardGroups;
 
+    /// <summary>Something waits for the player in the lobby.</summary>
+    public bool hasDue => _loginRewardGroups.Exists(IsDue);
+
     public static void Sync(Action callback) => _ = new ServerBase.LoginRewardsGroupSync(_ => callback());
 
     /// <summary>Lets the player have what is due, one after the other. Ends when all was seen.</summary>

@@ -52,11 +52,11 @@ public sealed partial class ModalPregame1
                 return;
             try
             {
-                bool isNews = step.CanWait, hasSeenEnough = Interlude.Windows >= Interlude.Enough;
-                if (isNews && news + (ZEMBTutorials.HasTaught ? 1 : 0) >= most || (isNews || step.Keeps) && hasSeenEnough || !step.IsNew)
+                bool isNews = step.CanWait;
+                if (!Interlude.Lets(step, () => Interlude.Windows < Interlude.Enough && !(isNews && news + (ZEMBTutorials.HasTaught ? 1 : 0) >= most)))
                     continue;
                 int before = _windowsSeen;
-                await step.Come();
+                await Interlude.Run(step);
                 if (isNews && _windowsSeen > before)
                     news++;
             }

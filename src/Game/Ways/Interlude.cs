@@ -2,18 +2,27 @@ namespace Ridar;
 
 /// <summary>
 /// What comes up by itself between two rounds, wherever the player is meanwhile: with the results, at the choice of cards, in the lobby.
-/// Whoever has something that can wait looks here whether they have seen enough.
+/// Here stands what may wait for another time when they have seen enough.
 /// </summary>
 public static class Interlude
 {
     /// <summary>So many windows are enough, rewards included. The design says how many; otherwise all come.</summary>
     public static int Enough => Helpers.settingInt("windows_between_rounds", int.MaxValue);
 
+    /// <summary>What players have closed and left undone, by its step, and after how many of their rounds it comes again.</summary>
+    static readonly Dictionary<string, (string News, int Until)> _closed = [];
+
     static bool _isOver;
 
     public static int Windows { get; private set; }
 
-    static Interlude() => Statics.OnReset(Begin);
+    static int Rounds => Game.Me!.getRowSet("stats").getOrCreate("games_completed").getInt("c");
+
+    static Interlude() => Statics.OnReset(static () =>
+    {
+        Begin();
+        _closed.Clear();
+    });
 
     /// <summary>A round is over, or the player has come to the game and may look around.</summary>
     public static void Begin() => (Windows, _isOver) = (0, false);
@@ -29,4 +38,39 @@ public static class Interlude
     }
 
     public static void Count(MonoModal window) => Windows++;
+
+    /// <summary>
+    /// Whether a step comes now that it is its turn. What gives something waits once when there is no room for it. The next time it comes in any case,
+    /// also when the game was closed meanwhile.
+    /// </summary>
+    public static bool Lets(Step step, Func<bool> hasRoom)
+    {
+        string putOff = $"put off {Game.Me!.id} {step.Name}";
+        bool isNew = IsNew(step), comes = isNew && (!step.CanWait && !step.Keeps || hasRoom() || step.Keeps && Preferences.Has(putOff));
+        if (isNew && !comes && step.Keeps)
+            Preferences.Set(putOff, 1);
+        else
+            Preferences.Remove(putOff);
+        return comes;
+    }
+
+    /// <summary>It is due, and players haven't just closed the same.</summary>
+    public static bool IsNew(Step step) => step.IsDue && !(step.News is { } news && Helpers.settingBool("closed_windows_stay_away") &&
+        _closed.TryGetValue(step.Name, out (string News, int Until) closed) && closed.News == news && Rounds <= closed.Until);
+
+    /// <summary>Runs it in its turn. What players have won and closed comes once more, after their next round.</summary>
+    public static async Task Run(Step step)
+    {
+        string? news = step.News;
+        bool comesAgain = !step.CanWait && _closed.GetValueOrDefault(step.Name).News != news;
+        int rounds = Rounds;
+        await step.Run();
+        if (news != null && step.News == news)
+            _closed[step.Name] = (news, comesAgain ? rounds : int.MaxValue);
+    }
+
+    sealed class Cache : IPlayerCache
+    {
+        void IPlayerCache.Clear() => _closed.Clear();
+    }
 }

@@ -265,10 +265,10 @@ public sealed class RaceTests : IDisposable
         {
             Give.Cell(play, "tournament_joins", Skelpin.ActiveTournamentId, "score", score);
             Give.Cell(play, "currencies", 57, "amount", score);
-            Assert.Equal(comes, step.IsNew);
+            Assert.Equal(comes, Interlude.IsNew(step));
             if (!comes)
                 continue;
-            Task told = step.Come();
+            Task told = Interlude.Run(step);
             play.Host.Until(static () => MonoModal.OpenModals is [ModalSkelpin] &&
                 Window.Object.GetAllBelow<SharedSkelpinContestent>().Find(static lane => lane.isMe) is { } mine &&
                 mine.Object.GetAllBelow<Text>().Exists(static text => text.Value.StartsWith('+')));

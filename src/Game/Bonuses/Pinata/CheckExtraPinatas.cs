@@ -7,7 +7,8 @@ sealed class CheckExtraPinatas : LobbyStep
     public override string After => "checkLevelUp";
     public override bool Keeps => true;
     public override int Windows => 2;
-    public override string News => ModalPinataReward.Left;
+    public override bool IsDue => News != null;
+    public override string? News => ModalPinataReward.Left;
 
     public override Task Run() => ModalPinataReward.Make();
 }

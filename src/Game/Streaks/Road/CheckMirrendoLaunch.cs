@@ -4,7 +4,8 @@ namespace Ridar;
 sealed class CheckMirrendoLaunch : LobbyStep
 {
     public override string Name => "checkMirrendoLaunch";
-    public override bool CanWait => true;
+    public override bool CanWait => !Keeps;
+    public override bool Keeps => Mirrendo.HasPrize;
     public override bool IsDue => Mirrendo.HasNews;
 
     public override Task Run() => ModalMirrendo.Make();

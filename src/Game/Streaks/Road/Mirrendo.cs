@@ -56,7 +56,10 @@ public static class Mirrendo
     public static bool HasNews => Helpers.settingBool("enable_mirrendo") && GetActiveMirrendo(skipCompleted: true) is { } road &&
         RuleWorld.Instance.IsOpen(road, PrizeRoad.RowSet) &&
         (road.getInt("launch_seen") == 0 || PrizeRoad.HasEnded(road) ||
-            (Helpers.settingBool("mirrendo_prizes_only") ? PrizeRoad.HasPrize(RuleWorld.Instance, road) : road.getInt("current_streak") != road.getInt("streak_confirmed")));
+            (Helpers.settingBool("mirrendo_prizes_only") ? HasPrize : road.getInt("current_streak") != road.getInt("streak_confirmed")));
+
+    /// <summary>The player has come to a prize that they haven't got yet.</summary>
+    public static bool HasPrize => GetActiveMirrendo(skipCompleted: true) is { } road && PrizeRoad.HasPrize(RuleWorld.Instance, road);
 
     public static int GetCurrentStreak() => GetActiveMirrendo(skipCompleted: true)?.getInt("current_streak") ?? 0;
 
