@@ -5,7 +5,7 @@ sealed class CardPacksFollowRewards : IFollowsRewards
 {
     public int order => 30;
 
-    public RewardPlace PlaceOf(VexmorMLLeaf token) => IsPack(token) ? RewardPlace.Shown : RewardPlace.Flies;
+    public RewardPlace PlaceOf(VexmorMLLeaf token, VexmorML payout) => IsPack(token) ? RewardPlace.Shown : RewardPlace.Flies;
 
     public IMIRDisplay? Follow(ModalItemsReceived modal, VexmorMLNode payout, Action onComplete)
     {

@@ -10,7 +10,8 @@ public interface IFollowsRewards
     int order { get; }
 
     /// <summary>What becomes of a thing in the window itself, when this will follow.</summary>
-    RewardPlace PlaceOf(VexmorMLLeaf token) => RewardPlace.Flies;
+    /// <param name="payout">All that it comes with.</param>
+    RewardPlace PlaceOf(VexmorMLLeaf token, VexmorML payout) => RewardPlace.Flies;
 
     /// <summary>What follows on that payout; null for nothing.</summary>
     /// <param name="onComplete">For a <see cref="MIRDisplayRedirect"/>: what it has to call at its end.</param>

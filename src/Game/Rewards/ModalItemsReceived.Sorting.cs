@@ -48,7 +48,8 @@ public partial class ModalItemsReceived
         }
     }
 
-    static RewardPlace PlaceOf(VexmorMLLeaf leaf) => Features.Of<IFollowsRewards>().Select(feature => feature.PlaceOf(leaf))
+    /// <summary>A season's grand prize has one show for all that is in it.</summary>
+    RewardPlace PlaceOf(VexmorMLLeaf leaf) => Features.Of<IFollowsRewards>().Select(feature => feature.PlaceOf(leaf, isSeasonReward ? VexmorML.Make("[]") : payout))
         .FirstOrDefault(static place => place != RewardPlace.Flies);
 
     /// <summary>What came out of a random payout is shown as that, where its row says so.</summary>

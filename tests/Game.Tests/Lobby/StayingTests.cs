@@ -98,6 +98,52 @@ public sealed class StayingTests
         Assert.True(opened.IndexOf(nameof(ModalSeasonEnd)) < opened.IndexOf(nameof(ModalGyrvane)), "there is a wheel every day, which would leave no room for the season's prize");
     }
 
+    /// <summary>New levels leave no room for the piñata, which was won before. Whoever closes it has another look at it after a round.</summary>
+    [Fact]
+    public void What_was_won_waits_once_and_comes_once_more_when_it_was_closed()
+    {
+        using Play play = Begin();
+        Give.Cell(play, "pinatas", 11, "amount", 1);
+        bool comes = false;
+        MonoModal.OnModalOpen += window => comes |= window is ModalPinataReward;
+        int rounds = 100, experience = Game.Me!.getRowSet("currencies").getOrCreate(2).getInt("amount");
+        foreach ((bool isRoundOver, bool hasNewLevel, bool expected) in new[]
+        {
+            (true, true, false), (true, true, true), (false, false, false), (true, false, true), (true, false, false),
+        })
+        {
+            if (isRoundOver)
+                Give.Cell(play, "stats", "games_completed", "c", ++rounds);
+            if (hasNewLevel)
+                Give.Cell(play, "currencies", 2, "amount", experience += 400);
+            comes = false;
+            Arrive(play);
+            Assert.Equal((rounds, expected), (rounds, comes));
+        }
+    }
+
+    [Fact]
+    public void What_was_won_waits_once_also_for_who_starts_the_game_anew()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        bool Comes()
+        {
+            using var play = new Play(folder: folder);
+            bool comes = Interlude.Lets(new Prize(), static () => false);
+            play.Host.Run(2); // then the program is lost
+            return comes;
+        }
+        Assert.Equal([false, true, false], (ReadOnlySpan<bool>)[Comes(), Comes(), Comes()]);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    sealed class Prize : Step
+    {
+        public override string Name => "prize";
+        public override bool Keeps => true;
+        public override Task Run() => Task.CompletedTask;
+    }
+
     /// <summary>Nothing else leads to it.</summary>
     [Fact]
     public void A_swap_is_offered_as_long_as_it_can_be_made()

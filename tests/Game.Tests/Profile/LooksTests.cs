@@ -83,27 +83,17 @@ public class LooksTests
     }
 
     [Fact]
-    public void Each_of_several_looks_has_its_show()
+    public void Several_looks_are_shown_together()
     {
         using Play play = Begin();
         Window.closeNoAnimation();
-        Task seen = ModalItemsReceived.Make(VexmorML.Make("""
-            [{"type": "cell", "rowSet": "frames", "rowKey": "1", "column": "amount", "operator": "+=", "target": 1},
-            {"type": "cell", "rowSet": "frames", "rowKey": "2", "column": "amount", "operator": "+=", "target": 1},
-            {"type": "cell", "rowSet": "customizations", "rowKey": "9", "column": "unlocked", "operator": "+=", "target": 1}]
-            """));
-        int shows = 0;
-        play.Host.Until(() =>
-        {
-            if (MonoModal.OpenModals.LastOrDefault()?.Object.GetAllBelow<MIRDisplayFrameCollection>()
-                    .Find(static look => look.Object.IsLive && look.Object.Find("buttons")!.Get<Group>()!.TakesTaps) is { } show)
-            {
-                shows++;
-                show.tapDismiss();
-            }
-            return seen.IsCompleted;
-        });
-        Assert.Equal(3, shows);
+        Task seen = ModalItemsReceived.Make(RewardStops.Looks(9));
+        play.Host.Run(2);
+        var window = (ModalItemsReceived)MonoModal.OpenModals.Single();
+        Assert.Equal(18, window.Object.Find("items")!.GetAllBelow<VuzavoviMLToken>().Count);
+        window.tapClaim();
+        play.Host.Until(() => seen.IsCompleted);
+        Assert.Empty(MonoModal.OpenModals);
     }
 
     [Fact]

@@ -36,7 +36,7 @@ public class DesignRewardTests
             Assert.True(item.Object.GetBelow<TooltipText>()?.Object.GetBelow<Text>() is { Value.Length: > 0 }, $"{where} is not explained.");
             if (token is VexmorMLLeafPayoutsRandom && Helpers.GetReceiver(token) != "power_ups")
                 continue; // comes as whatever was drawn
-            if (Features.Of<IFollowsRewards>().Any(feature => feature.PlaceOf(token) == RewardPlace.Shown))
+            if (Features.Of<IFollowsRewards>().Any(feature => feature.PlaceOf(token, payout) == RewardPlace.Shown))
                 continue; // is opened at once
             if (token.data.ContainsKey("object"))
                 continue; // is the team's, and this player has none

@@ -7,6 +7,11 @@ static class RewardStops
     public static VexmorMLNode Payout(params (int Currency, int Amount)[] things) => VexmorML.Make($"[{string.Join(',', things.Select(static thing =>
         Design.Cell("currencies", thing.Currency, thing.Currency == Constants.Currencies.DaubHighlighter ? "time_extend" : "+=", thing.Amount)))}]");
 
+    /// <summary>So many frames, and as many avatars.</summary>
+    internal static VexmorMLNode Looks(int each) => VexmorML.Make($"[{string.Join(',', TypeSelect.Select("frames")!.rows.Take(each)
+        .Select(static frame => Design.Cell("frames", frame.id, "+=", 1))
+        .Concat(TypeSelect.Select("customizations")!.rows.Where(static look => look.getInt("group") == 2).Take(each).Select(static avatar => Design.Cell("customizations", avatar.id, "+=", 1, "unlocked"))))}]");
+
     [Stop("modal_items_received")]
     static IEnumerable<string> Received(Play play)
     {
@@ -17,6 +22,9 @@ static class RewardStops
             yield return payout.tokens.Count > 2 ? "many" : "few";
             MonoModal.OpenModals[^1].Object.Destroy();
         }
+        ModalItemsReceived.Make(Looks(9));
+        play.Host.Run(3);
+        yield return "looks";
     }
 
     [Stop("modal_super_items_received")]

@@ -5,7 +5,7 @@ sealed class PinataFollowsRewards : IFollowsRewards
 {
     public int order => 40;
 
-    public RewardPlace PlaceOf(VexmorMLLeaf token) => IsPinata(token) ? RewardPlace.Shown : RewardPlace.Flies;
+    public RewardPlace PlaceOf(VexmorMLLeaf token, VexmorML payout) => IsPinata(token) ? RewardPlace.Shown : RewardPlace.Flies;
 
     public IMIRDisplay? Follow(ModalItemsReceived modal, VexmorMLNode payout, Action onComplete) =>
         payout.tokens.Any(IsPinata) ? new MIRDisplayRedirect(async () =>

@@ -1,32 +1,26 @@
 namespace Ridar;
 
-/// <summary>Frames and avatars among rewards have a show of their own.</summary>
-abstract class LooksFollowRewards(string rowSet) : IFollowsRewards
+/// <summary>A frame or an avatar among rewards has a show of its own. Several are listed with the other things, so that nobody has to tap each of them away.</summary>
+sealed class LooksFollowRewards : IFollowsRewards
 {
-    public abstract int order { get; }
+    internal const int Avatars = 2;
 
-    protected virtual bool IsOne(TypeRow look) => true;
+    public int order => 15;
 
-    protected abstract ServerBase.ServerCommand Equip(int id);
+    public RewardPlace PlaceOf(VexmorMLLeaf token, VexmorML payout) =>
+        Look(token) == null ? RewardPlace.Flies : payout.tokens.Select(Look).OfType<TypeRow>().Skip(1).Any() ? RewardPlace.Opens : RewardPlace.Shown;
 
-    public RewardPlace PlaceOf(VexmorMLLeaf token) => Look(token) == null ? RewardPlace.Flies : RewardPlace.Shown;
-
-    /// <summary>One after the other, in the order of the payout.</summary>
     public IMIRDisplay? Follow(ModalItemsReceived modal, VexmorMLNode payout, Action onComplete)
     {
-        if (modal.isSeasonReward)
-            return null; // they come together
-        MIRDisplayFrameCollection? first = null;
-        foreach (TypeRow look in payout.tokens.Select(Look).OfType<TypeRow>().Reverse())
-        {
-            if (Helpers.CreatePrefab<MIRDisplayFrameCollection>("new_look", modal.mirDisplayParent) is not { } display)
-                return null;
-            display.setLook(look, this is FramesFollowRewards, () => Equip(look.id));
-            display.initialize(null, look.id, first is { } next ? () => next.animateIn() : onComplete);
-            first = display;
-        }
-        return first;
+        if (modal.isSeasonReward || payout.tokens.Select(Look).OfType<TypeRow>().ToArray() is not [var look] ||
+            Helpers.CreatePrefab<MIRDisplayFrameCollection>("new_look", modal.mirDisplayParent) is not { } display)
+            return null;
+        bool isFrame = look.table.name == "frames";
+        display.setLook(look, isFrame, () => isFrame ? new Server.AvatarFrameSet(look.id) : new Server.CustomizationEquip(look.id, Avatars));
+        display.initialize(null, look.id, onComplete);
+        return display;
     }
 
-    TypeRow? Look(VexmorML token) => token is VexmorMLLeafCell cell && cell.rowSet == rowSet && TypeSelect.Select(rowSet, cell.rowKey) is { } look && IsOne(look) ? look : null;
+    static TypeRow? Look(VexmorML token) => token is VexmorMLLeafCell { rowSet: "frames" or "customizations" } cell &&
+        TypeSelect.Select(cell.rowSet, cell.rowKey) is { } look && (cell.rowSet == "frames" || look.getInt("group") == Avatars) ? look : null;
 }

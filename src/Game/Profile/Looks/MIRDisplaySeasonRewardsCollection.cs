@@ -31,7 +31,7 @@ public sealed class MIRDisplaySeasonRewardsCollection : Component, IMIRDisplay, 
             _frame.setAvatarAndFrame(0, frameId);
         if (pinataId > 0)
             Helpers.SetContent(_pinata, TypeSelect.Select("pinatas", pinataId)?.getRaw("sprite"));
-        _avatarEquipButton.initialize(() => new Server.CustomizationEquip(avatarId, AvatarsFollowRewards.Avatars), LeaveWhenWorn);
+        _avatarEquipButton.initialize(() => new Server.CustomizationEquip(avatarId, LooksFollowRewards.Avatars), LeaveWhenWorn);
         _frameEquipButton.initialize(() => new Server.AvatarFrameSet(frameId), LeaveWhenWorn);
         initialize(null, 0, onComplete);
     }

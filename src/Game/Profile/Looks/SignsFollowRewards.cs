@@ -5,7 +5,7 @@ sealed class SignsFollowRewards : IFollowsRewards
 {
     public int order => 0;
 
-    public RewardPlace PlaceOf(VexmorMLLeaf token) => token is VexmorMLLeafCell { rowSet: "name_tags" } ? RewardPlace.Opens : RewardPlace.Flies;
+    public RewardPlace PlaceOf(VexmorMLLeaf token, VexmorML payout) => token is VexmorMLLeafCell { rowSet: "name_tags" } ? RewardPlace.Opens : RewardPlace.Flies;
 
     public IMIRDisplay? Follow(ModalItemsReceived modal, VexmorMLNode payout, Action onComplete) => null;
 }
