@@ -119,6 +119,19 @@ public sealed class BingoPassTests : IDisposable
     }
 
     [Fact]
+    public void A_piñata_is_broken_where_it_was_taken()
+    {
+        Buy(isBundle: true);
+        PayoutsMilestones.PayoutsMilestone reached = BingoPass.PremiumMilestones!.milestones
+            .First(static step => step.typeRow.getVXM("payout_ml").tokens is [VexmorMLLeafCell { rowSet: "pinatas" }]);
+        Have(reached.target);
+        ModalBingoPass.Make();
+        play.Host.Run(4);
+        play.Host.Tap(MonoModal.OpenModals.Single().Object.GetAllBelow<PassStep>().Find(step => step.milestone == reached)!.Object.Find("premium")!);
+        play.Host.Until(static () => MonoModal.OpenModals is [.., ModalPinataReward]);
+    }
+
+    [Fact]
     public void Points_count_for_the_pass_that_runs()
     {
         Have(BingoPass.BasicMilestones!.milestones[2].target);

@@ -6,6 +6,9 @@ sealed class CheckMirrendoLaunch : LobbyStep
     public override string Name => "checkMirrendoLaunch";
     public override bool CanWait => !Keeps;
     public override bool Keeps => Mirrendo.HasPrize;
+
+    /// <summary>The prize may be a piñata, which is broken at once.</summary>
+    public override int Windows => 4;
     public override bool IsDue => Mirrendo.HasNews;
 
     public override Task Run() => ModalMirrendo.Make();
