@@ -99,26 +99,38 @@ public sealed class StayingTests
     }
 
     /// <summary>New levels leave no room for the piñata, which was won before. Whoever closes it has another look at it after a round.</summary>
-    [Fact]
-    public void What_was_won_waits_once_and_comes_once_more_when_it_was_closed()
+    /// <param name="playsOn">They go on to the next round without the lobby, and find it there.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_was_won_waits_once_and_comes_once_more_when_it_was_closed(bool playsOn)
     {
         using Play play = Begin();
         Give.Cell(play, "pinatas", 11, "amount", 1);
-        bool comes = false;
-        MonoModal.OnModalOpen += window => comes |= window is ModalPinataReward;
+        string? seen = null;
+        MonoModal.OnModalOpen += window => seen ??= window is ModalPinataReward ? Game.CurrentContext : null;
         int rounds = 100, experience = Game.Me!.getRowSet("currencies").getOrCreate(2).getInt("amount");
-        foreach ((bool isRoundOver, bool hasNewLevel, bool expected) in new[]
+        string second = playsOn ? Constants.Contexts.Pregame : Constants.Contexts.Lobby;
+        foreach ((bool isRoundOver, bool hasNewLevel, string? expected) in new[]
         {
-            (true, true, false), (true, true, true), (false, false, false), (true, false, true), (true, false, false),
+            (true, true, null), (true, true, second), (false, false, null), (true, false, Constants.Contexts.Lobby), (true, false, null),
         })
         {
             if (isRoundOver)
                 Give.Cell(play, "stats", "games_completed", "c", ++rounds);
             if (hasNewLevel)
                 Give.Cell(play, "currencies", 2, "amount", experience += 400);
-            comes = false;
-            Arrive(play);
-            Assert.Equal((rounds, expected), (rounds, comes));
+            seen = null;
+            if (expected == Constants.Contexts.Pregame)
+            {
+                Game.loadContext(expected, new ContextPregame.PregameContextData(Helpers.GetCurrentEpisode()!, null));
+                play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalPregame1>().Any());
+                Assert.All(Features.Of<Step>().Where(static step => step.Keeps), static step => _ = step.IsDue); // each can be asked there
+                CloseAll(play);
+            }
+            else
+                Arrive(play);
+            Assert.Equal((rounds, expected), (rounds, seen));
         }
     }
 

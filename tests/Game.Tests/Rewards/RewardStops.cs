@@ -8,9 +8,12 @@ static class RewardStops
         Design.Cell("currencies", thing.Currency, thing.Currency == Constants.Currencies.DaubHighlighter ? "time_extend" : "+=", thing.Amount)))}]");
 
     /// <summary>So many frames, and as many avatars.</summary>
-    internal static VexmorMLNode Looks(int each) => VexmorML.Make($"[{string.Join(',', TypeSelect.Select("frames")!.rows.Take(each)
-        .Select(static frame => Design.Cell("frames", frame.id, "+=", 1))
-        .Concat(TypeSelect.Select("customizations")!.rows.Where(static look => look.getInt("group") == 2).Take(each).Select(static avatar => Design.Cell("customizations", avatar.id, "+=", 1, "unlocked"))))}]");
+    internal static VexmorMLNode Looks(int each)
+    {
+        IEnumerable<TypeRow> avatars = TypeSelect.Select("customizations")!.rows.Where(static look => look.getInt("group") == 2);
+        return VexmorML.Make($"[{string.Join(',', TypeSelect.Select("frames")!.rows.Take(each).Select(static frame => Design.Cell("frames", frame.id, "+=", 1))
+            .Concat(avatars.Take(each).Select(static avatar => Design.Cell("customizations", avatar.id, "+=", 1, "unlocked"))))}]");
+    }
 
     [Stop("modal_items_received")]
     static IEnumerable<string> Received(Play play)

@@ -8,6 +8,9 @@ sealed class LeadToNewFeature : LobbyStep
     /// <summary>Who has just come to the game and has seen enough is led there on the way to the next round.</summary>
     public override bool Keeps => !LobbyMainQueue.IsPassing;
 
+    /// <summary>The way begins at an icon of the lobby.</summary>
+    public override bool IsDue => Context.Get<LobbyState>()?.modal != null;
+
     /// <summary>The feature's own, and what that asks on the first visit.</summary>
     public override int Windows => 2;
 
