@@ -26,8 +26,8 @@ public partial class LanguageTests
     static readonly HashSet<string> _around =
     [
         "Special balls for the last shot of a round. They last a week.", "Daub the whole card!", "Event game", "Look for team members",
-        "Leave the round? You won't get your coins back or keep your winnings.",
-        "Leave the round? You won't get your coins back or keep your winnings, and your streak ends.",
+        "Leave the round? You'll lose what you've paid and won.",
+        "Leave the round? You'll lose what you've paid and won, and your streak ends.",
     ];
 
     /// <summary>A call in one language, and a name, a question or a sign in the other.</summary>

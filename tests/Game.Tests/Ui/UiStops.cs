@@ -3,7 +3,7 @@ namespace GameTests;
 static class UiStops
 {
     [Stop("modal_confirm")]
-    static void Confirm() => ModalConfirm.Make(new("Leave the round? You won't get your coins back or keep your winnings, and your streak ends."), null);
+    static void Confirm() => ModalConfirm.Make(new("Leave the round? You'll lose what you've paid and won, and your streak ends."), null);
 
     [Stop("modal_confirm_end")]
     static void ConfirmEnd(string key) => ModalConfirm.Make(new("Do you want to quit the game?"), null, prefabKey: key);

@@ -16,10 +16,10 @@ public static class LeaveQuestion
         bool isFree = Helpers.GetRoomCost(boost, room.typeId, 1, isEventRoom: room.typeTableName == RoundCost.EventRooms) == 0;
         ModalConfirm.Make(new((isFree, EndsStreak(boost)) switch
             {
-                (true, false) => "Leave the round? You won't keep your winnings.",
-                (true, true) => "Leave the round? You won't keep your winnings, and your streak ends.",
-                (false, false) => "Leave the round? You won't get your coins back or keep your winnings.",
-                (false, true) => "Leave the round? You won't get your coins back or keep your winnings, and your streak ends.",
+                (true, false) => "Leave the round? You'll lose what you've won.",
+                (true, true) => "Leave the round? You'll lose what you've won, and your streak ends.",
+                (false, false) => "Leave the round? You'll lose what you've paid and won.",
+                (false, true) => "Leave the round? You'll lose what you've paid and won, and your streak ends.",
             }), leave,
             initialization: static question =>
             {

@@ -89,7 +89,7 @@ public sealed partial class ModalShop : MonoModalAnimated, ILocalized
         percentBonus = (ShopPayout.TierFactor(RuleWorld.Instance, "token_bonus_shop") - 1) * 100;
         bool hasBonus = percentBonus >= MinVIPBonusForDisplay;
         _vipTokenSprite?.Active = hasBonus;
-        _vipText?.Value = (hasBonus ? new StringLocalized("VIP: {0}% more coins and gems", Helpers.Number(Math.Round(percentBonus)))
+        _vipText?.Value = (hasBonus ? new StringLocalized("VIP: {0}% more in regular packs of coins and gems", Helpers.Number(Math.Round(percentBonus)))
             : new StringLocalized("Purchases make you a VIP")).value;
         User me = Game.Me!;
         _vipAlert?.Active = me.getRowSet("educations").getOrCreate("modal_education_vip").getInt("seen") == 0 &&
