@@ -54,7 +54,7 @@ public class StreakWindowTests
     {
         const int free = 91, paid = 92;
         const string streak = ", and your streak ends.";
-        const string loses = "Leave the round? You won't keep your winnings", losesCoins = "Leave the round? You won't get your coins back or keep your winnings";
+        const string loses = "Leave the round? You'll lose what you've won", losesCoins = "Leave the round? You'll lose what you've paid and won";
         using Play play = StreakTests.Begin(feature, more: ("bingo_rooms", """{"like": 1, "id": 92, "bingo_room_costs": 1}"""));
         play.MakeLayers();
         for (int won = 0; won < wins; won++)
