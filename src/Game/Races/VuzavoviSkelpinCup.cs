@@ -78,7 +78,6 @@ public sealed class VuzavoviSkelpinCup : MonoVuzavovi
     }
 
     sealed class StateNoTournament : MonoState;
-    sealed class StateCompleted : MonoState;
     sealed class StateLocked : MonoState;
     sealed class StateJoined : MonoState;
 
@@ -90,5 +89,15 @@ public sealed class VuzavoviSkelpinCup : MonoVuzavovi
     sealed class StateStartingSoon : MonoState<VuzavoviSkelpinCup>
     {
         public override void enter(Map? parameters = null) => _m._start.countTo(_m._tournament!.startTime, _m.Renew);
+    }
+
+    /// <summary>The finish stays the one that was raced to, also when the next ones are measured anew.</summary>
+    sealed class StateCompleted : MonoState<VuzavoviSkelpinCup>
+    {
+        public override void enter(Map? parameters = null)
+        {
+            if (_m._tournament?.join is { } raced)
+                _m._target.Value = Helpers.Number(raced.score);
+        }
     }
 }

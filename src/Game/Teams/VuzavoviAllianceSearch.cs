@@ -18,11 +18,12 @@ public sealed class VuzavoviAllianceSearch : MonoVuzavovi
     {
         _dict = dict;
         _alliance = (Alliance)VexmorAuthorityServer.Singleton.get(Values.Text(dict["id"]), "alliance")!;
-        _members.Value = new StringLocalized(_textMemberCount.key, dict.GetValueForKey("members", 0), Helpers.settingInt("alliance_size")).value;
+        int members = dict.GetValueForKey("members", 0), most = Helpers.settingInt("alliance_size");
+        _members.Value = new StringLocalized(_textMemberCount.key, members, most).value;
         _name.Value = Values.Text(dict["name"]);
         _description?.Value = ZEMBTeams.Motto(Values.Text(dict.GetValueOrDefault("description")));
         _alliance.loadAvatar(_avatar, false);
-        _joinButton.Object.Active = ZEMBTeams.LetsIn(_alliance, Passcode.Length > 0);
+        _joinButton.Object.Active = members < most && ZEMBTeams.LetsIn(_alliance, Passcode.Length > 0);
     }
 
     public void tapAllianceInfo() => ModalAllianceInfo.MakeAlliance(_alliance, Passcode);

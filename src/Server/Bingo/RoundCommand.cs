@@ -5,6 +5,9 @@ abstract class RoundCommand : Command
 {
     public const int EventRooms = RoundCost.EventRoomSet;
 
+    /// <summary>The odds of shots that cost coins.</summary>
+    const string Bought = "shot_bingos";
+
     protected IDesignRow Room(Round round) => Exchange(round.Exchange)[round.Room].Row;
 
     /// <summary>The row that a room names for one of its aspects, in the column called like the table.</summary>
@@ -45,11 +48,11 @@ abstract class RoundCommand : Command
     /// <summary>
     /// Decides what a lucky shot brings: bingos for one of the cards that were to have none, or nothing. However many such cards there are, it
     /// is worth the same. The game tells which cards are near a bingo, and keeps to what is decided.
-    /// Where each square that is left wins, one does: no shot hits nothing.
+    /// Where each square that is left wins, one does: no shot hits nothing. With a special ball more may.
     /// </summary>
     /// <param name="odds">The column with the ball's weights for 0, 1, 2… bingos.</param>
     /// <param name="everywhere">Bingos that each card has after it in any case.</param>
-    protected void Shoot(Round round, string odds = "shot_bingos", int everywhere = 0)
+    protected void Shoot(Round round, string odds = Bought, int everywhere = 0)
     {
         IDesignRow room = Room(round), rules = Of(room, "bingo_room_rules");
         List<int> bingos = round.Decided.ConvertAll(decided => Math.Max(decided, everywhere));
@@ -57,7 +60,7 @@ abstract class RoundCommand : Command
             .Where(card => card >= 0 && card < round.Cards && bingos[card] == 0)];
         if (inReach.Length > 0)
         {
-            int won = MustWin(round) ? 1 : Weighted(Of(room, "bingo_room_odds").Value(odds));
+            int sure = MustWin(round) ? 1 : 0, won = sure > 0 && odds == Bought ? sure : Math.Max(sure, Weighted(Of(room, "bingo_room_odds").Value(odds)));
             int card = inReach.MaxBy(Reached); // of equal ones the nearest
             bingos[card] = Reached(card);
 

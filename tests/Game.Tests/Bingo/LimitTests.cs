@@ -71,8 +71,10 @@ public class LimitTests
     [Fact]
     public void Shots_win_no_more_for_who_says_that_they_must()
     {
-        using Play play = new(Design.With(("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [100], "shot_bingos": [100], "items": {}}"""),
-            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""), ("new_player", Design.Row(90, "currencies", "1", """{"amount": 100000}"""))));
+        const int magnet = 2;
+        using Play play = new(Design.With(("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [100], "shot_bingos": [100], "magnet_bingos": [0, 0, 100], "items": {}}"""),
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""), ("new_player", Design.Row(90, "currencies", "1", """{"amount": 100000}""") + '\n' +
+                Design.Row(91, "expirables", "1", $$"""{"type": {{magnet}}, "expiry": 2000000000}"""))));
         int first = 0;
         for (int round = 0; round < 30; round++)
         {
@@ -81,11 +83,17 @@ public class LimitTests
         }
         Assert.InRange(first, 1, 5);
         Assert.Equal(1, Shoot(1));
+        do
+            Assert.True(Begins(play, 2, 91));
+        while (Shoot(0) > 0); // which isn't believed twice
+        Assert.Equal(2, Won(static reply => new Server.ExpirablesGolfBallExchange(magnet, [0, 0, 0], mustWin: true, after: reply))); // that is what it is for
 
-        int Shoot(int shots)
+        int Shoot(int shots) => Won(reply => new Server.BingoGameAdditionalDaubs(91, shots, 1, [0, 0, 0], mustWin: true, after: reply));
+
+        int Won(Func<Action<ServerRequest>, ServerBase.ServerCommand> shoot)
         {
             int won = 0;
-            Assert.True(Accepts(play, reply => new Server.BingoGameAdditionalDaubs(91, shots, 1, [0, 0, 0], mustWin: true, after: request =>
+            Assert.True(Accepts(play, reply => shoot(request =>
             {
                 won = Values.Int(((List<object?>)request.parsed!["bingos"]!)[0]);
                 reply(request);

@@ -99,6 +99,8 @@ public sealed class LuckyShotTests
             {
                 if (Fire() is { } button && Scene.Root.Rect.Contains(button.Object.WorldRect.Center))
                 {
+                    foreach (string name in (ReadOnlySpan<string>)["left", "right"])
+                        Assert.False(Shots!.Object.Find($"container/panel/{name}")!.Get<Button>()!.IsUsable);
                     Assert.True(button.Object.Get<Group>()!.Grey > 0.5f);
                     seen ??= Clock.Now;
                     player.Host.Tap(button.Object.WorldRect.Center);

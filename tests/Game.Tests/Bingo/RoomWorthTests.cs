@@ -28,7 +28,7 @@ public class RoomWorthTests
         Assert.Equal((2, second), (Game.Me.personal.getInt("economy_level"), Gift()));
     }
 
-    /// <summary>In each episode and event.</summary>
+    /// <summary>In each episode and event. For its price none pays less than half of that.</summary>
     [Fact]
     public void Every_boost_costs_and_pays_more_than_the_one_below()
     {
@@ -37,8 +37,11 @@ public class RoomWorthTests
             foreach (IGrouping<int, TypeRow> place in TypeSelect.Select(table)!.rows.Where(static room => room.getInt("node_sequence") > 0)
                          .OrderBy(static room => room.getInt("node_sequence")).GroupBy(static room => room.getInt("parent_node")))
                 foreach ((TypeRow room, TypeRow better) in place.Zip(place.Skip(1)))
-                    Assert.All(Figures(table, better).Zip(Figures(table, room)), figure =>
-                        Assert.True(figure.First > figure.Second, $"{table} {better.id}: {figure.First} after {figure.Second}"));
+                {
+                    double[] figures = Figures(table, better), below = Figures(table, room);
+                    Assert.All(figures.Zip(below), figure => Assert.True(figure.First > figure.Second, $"{table} {better.id}: {figure.First} after {figure.Second}"));
+                    Assert.True(figures[^1] / figures[0] > 0.5 * below[^1] / below[0], $"{table} {better.id}: {figures[^1]} for {figures[0]}");
+                }
 
         static double[] Figures(string table, TypeRow room) =>
         [

@@ -345,6 +345,22 @@ public class RoundTests
         AgreeOnCoins(play);
     }
 
+    [Fact]
+    public void Who_has_overlooked_a_few_numbers_of_a_full_card_can_still_win_it()
+    {
+        const int few = 5;
+        using Play play = new(Design.With(("bingo_room_odds", """{"like": 260101, "id": 90, "bingos": [100], "shot_bingos": [0, 100], "items": {}}"""),
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90, "bingo_room_rules": 260101}"""),
+            ("new_player", Design.Row(990, "currencies", "1", """{"amount": 1000000}""") + '\n' + Design.Row(992, "stats", "lucky_shot_used", """{"c": 1}"""))));
+        using CodePlayer player = new(play, Exchanges.Get(2).getNode(91)!, Begin(play, 2, 91, 1)) { Shots = 1, Misses = 1 };
+        while (player.Caller.numBallsCalled < 2)
+            player.Step();
+        foreach (BingoCardCell cell in player.Cards.bingoCards[0].freeCellsCopy[few..])
+            cell.forceDaub(BingoCardCell.DaubReason.Free);
+        player.Run();
+        Assert.Equal((1, 1), (player.Info.luckyShotsUsed, player.Info.bingosClaimed.Count));
+    }
+
     [Theory]
     [InlineData(BingoAdditionalDaubs.GolfBalls.Magnet)]
     [InlineData(BingoAdditionalDaubs.GolfBalls.Cosmic)]

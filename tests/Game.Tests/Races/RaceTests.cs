@@ -109,6 +109,8 @@ public sealed class RaceTests : IDisposable
         Assert.Equal(150, Score(id)); // nobody runs on behind the finish
         Give.Cell(play, "tournament_joins", id, "score_time", 1); // before all others
         Assert.Equal(61, Score(AllTime)); // with the round that let them in
+        foreach (string column in (ReadOnlySpan<string>)["last_bingo_boost_played", "bingo_boost_played_before"])
+            Give.Cell(play, "personal", "", column, 5); // the next finishes are farther
         Window.closeNoAnimation();
         ModalSkelpin.Make();
         play.Host.Run(6);
@@ -129,6 +131,7 @@ public sealed class RaceTests : IDisposable
         Assert.Equal(0, Skelpin.ActiveTournamentId);
         Assert.Equal(["StateCompleted", "StateStartingSoon"], Part("StateCupSelection/cups").Children.Take(2)
             .Select(static cup => cup.Get<VuzavoviSkelpinCup>()!.state!.GetType().Name));
+        Assert.Equal([150, 5 * 300], Part("StateCupSelection/cups").Children.Take(2).Select(static cup => Promise.NumberAt(cup.Find("target")!)));
         Assert.NotEqual(ReplyCode.Success, Code(reply => new Server.SkelpinRewardClaim(1, after: reply)));
         Assert.False(Skelpin.canShowSkelpinProgress);
     }

@@ -208,6 +208,11 @@ public sealed class TeamTests : IDisposable
         Assert.Equal(1, Other("TeamsInvite", ("receiverId", Game.Me!.id)));
         Assert.True(Mine(static reply => new ServerBase.MessagesSync(reply, afterTime: -1, sendProfiles: false)).wasSuccessful);
         Assert.Equal("Early Birds: join", Find("early"));
+        Map size = TypeSelect.Select("settings")!.firstWith("name", "alliance_size")!.columns;
+        (object? most, size["value"]) = (size["value"], 1);
+        Assert.Equal("Early Birds: ", Find("early")); // it is full
+        size["value"] = most;
+        Find("early");
         Join();
 
         void Join()

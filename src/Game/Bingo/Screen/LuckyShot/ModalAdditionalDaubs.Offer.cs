@@ -26,7 +26,7 @@ public sealed partial class ModalAdditionalDaubs
         foreach (LuckyShotPanel panel in _panels)
             panel.Refresh(takesTaps);
         _skipButtonArea.Active = !free;
-        _skipButton.Interactable = takesTaps;
+        _skipButton.Interactable = _leftArrowButton.Interactable = _rightArrowButton.Interactable = takesTaps;
         if (!Panel.isUsable)
             ToState(BestBall); // that was the last one of its kind
     }
@@ -80,7 +80,7 @@ public sealed partial class ModalAdditionalDaubs
         stopCountdown();
         TurnOffHighlights();
         _switchAudio?.Stop();
-        _skipButton.Interactable = false;
+        _skipButton.Interactable = _leftArrowButton.Interactable = _rightArrowButton.Interactable = false;
         foreach (LuckyShotPanel panel in _panels)
             panel.Disable();
     }

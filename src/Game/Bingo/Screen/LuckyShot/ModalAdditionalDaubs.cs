@@ -165,8 +165,6 @@ public sealed partial class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsSc
 
     void Choose(int step)
     {
-        if (!_offered)
-            return; // a ball is on its way
         ToState((GolfBalls)(((int)CurrentBall - step + _panels.Count) % _panels.Count));
         TurnOffHighlights();
         TurnOnHighlights();
