@@ -11,16 +11,14 @@ public sealed class CoinInventoryAlert : Component
     [Field] SceneObject _exclaimationAlert, _videoAdAlert;
 
     readonly List<AdPlacement> _shopAdPlacements = [];
-    PayoutsTimed _payoutsTimed = null!;
-    bool _giftboxActive;
     TickingTimer? _alertTimer;
 
     static CoinInventoryAlert() => Statics.OnReset(static () => _hasOpenedShop = false);
 
+    public static bool IsGiftReady => TypeSelect.Select("modal_shop_items", GiftboxPlace)?.getBool("active") == true && PayoutsTimed.Get(Giftbox).claimable;
+
     protected override void Start()
     {
-        _giftboxActive = TypeSelect.Select("modal_shop_items", GiftboxPlace)?.getBool("active") == true;
-        _payoutsTimed = PayoutsTimed.Get(Giftbox);
         foreach (TypeRow offer in TypeSelect.Select("shop_items")?.rows ?? [])
             foreach (VexmorML token in offer.getVXM("cost_ml").tokens)
                 if (token is VexmorMLLeafCell { rowSet: "ad_placements" } ad && AdPlayer.GetPlacement(Values.IntOrZero(ad.rowKey)) is { } placement)
@@ -34,7 +32,7 @@ public sealed class CoinInventoryAlert : Component
     {
         User me = Game.Me!;
         _hasOpenedShop |= MonoModal.OpenModals.OfType<ModalShop>().Any();
-        bool waits = _giftboxActive && _payoutsTimed.claimable ||
+        bool waits = IsGiftReady ||
             Helpers.GetPrefabRow("modal_vip") != null && me.getRowSet("educations").getOrCreate("modal_education_vip").getInt("seen") == 0 &&
             me.getRowSet("stats").getOrCreate("games_played").getInt("c") > RoundsBeforeVip;
         _exclaimationAlert.Active = waits;
