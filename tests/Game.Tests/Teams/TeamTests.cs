@@ -127,12 +127,24 @@ public sealed class TeamTests : IDisposable
         Assert.Equal((Constants.Chat.Rooms.Global, 0), Open());
         Assert.False(dot.Active);
 
-        // What the team hears while the player is away is news when they are back.
-        SocketManager.Close();
-        play.Host.Run(2);
-        Assert.Equal(1, Other("AlliancesLeave"));
-        play.Await(() => dot.Active);
+        // What the team hears while the player is away is news when they are back, unless they have it before them then.
+        SharedChatContainer.Instance.openChat(Constants.Chat.Rooms.Team);
+        play.Host.Run(1);
+        Meanwhile("AlliancesLeave");
+        Assert.False(dot.Active);
+        SharedChatContainer.Instance.hideChat();
+        play.Host.Run(1);
+        Meanwhile("AlliancesJoin", ("allianceId", Team.id), ("passcode", ""));
         Assert.Equal((Constants.Chat.Rooms.Team, 0), Open());
+
+        void Meanwhile(string command, params (string, string)[] fields)
+        {
+            SocketManager.Close();
+            play.Await(static () => SocketManager.ChatRooms.Count == 0);
+            Assert.Equal(1, Other(command, fields));
+            play.Await(static () => SocketManager.ChatRooms.Count == 2);
+            play.Host.Run(1);
+        }
 
         static SocketManager.ChatRoom RoomOf(int kind) => SocketManager.ChatRooms.Values.First(room => room.type!.id == kind);
 

@@ -165,13 +165,14 @@ public sealed class SharedChat : MonoStateMachine, IBackReceiver
         {
             _m._startingChatRoomId = room.type!.id;
             Select(room);
-            SharedChatButton.Seen(room);
         }
 
         void Select(SocketManager.ChatRoom room)
         {
             bool isOther = room != _currentRoom;
             _currentRoom = room;
+            if (SharedChatContainer.Shows(room))
+                SharedChatButton.Seen(room);
             MarkTabs();
             if (!isOther)
                 return;
