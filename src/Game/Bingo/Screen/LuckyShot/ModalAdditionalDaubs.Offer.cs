@@ -27,8 +27,8 @@ public sealed partial class ModalAdditionalDaubs
             panel.Refresh(takesTaps);
         _skipButtonArea.Active = !free;
         _skipButton.Interactable = _leftArrowButton.Interactable = _rightArrowButton.Interactable = takesTaps;
-        if (!Panel.isUsable)
-            ToState(BestBall); // that was the last one of its kind
+        while (!Panel.isUsable)
+            ToState(CurrentBall - 1); // that was the last one of its kind, and a better one is only shot by who chooses it
     }
 
     /// <summary>Who does nothing goes on without a shot. A free one waits.</summary>

@@ -47,10 +47,6 @@ public sealed partial class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsSc
     GolfBalls CurrentBall => state is StateCosmic ? GolfBalls.Cosmic : state is StateMagnet ? GolfBalls.Magnet : GolfBalls.Basic;
     public LuckyShotPanel Panel => _panels[(int)CurrentBall];
 
-    /// <summary>The best one that the player has.</summary>
-    static GolfBalls BestBall => !LuckyShotTrack.IsLuckyShotMetaUnlocked() ? GolfBalls.Basic
-        : Balance(GolfBalls.Cosmic) > 0 ? GolfBalls.Cosmic : Balance(GolfBalls.Magnet) > 0 ? GolfBalls.Magnet : GolfBalls.Basic;
-
     /// <summary>The player has never shot before.</summary>
     bool IsFreeOffer => retryCount == 0 && IsFree;
 
@@ -80,8 +76,9 @@ public sealed partial class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsSc
             panel.initialize(bingoGameInfo.bingoRoomRules);
         ShowOffer(takesTaps: false);
         _container.Active = false;
-        _leftArrowButton.Object.Active = _rightArrowButton.Object.Active = LuckyShotTrack.IsLuckyShotMetaUnlocked();
-        ToState(BestBall);
+        bool choice = LuckyShotTrack.IsLuckyShotMetaUnlocked();
+        _leftArrowButton.Object.Active = _rightArrowButton.Object.Active = choice;
+        ToState(choice && Balance(GolfBalls.Cosmic) > 0 ? GolfBalls.Cosmic : choice && Balance(GolfBalls.Magnet) > 0 ? GolfBalls.Magnet : GolfBalls.Basic);
         progress.initialize();
         _isIntro = false;
         Helpers.DelayedCallback(this, () => Room.Get<ModalBingoAnimationHelper>()!.concealUI(Enter, _container.Size.Y), News);
