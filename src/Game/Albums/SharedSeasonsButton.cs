@@ -43,7 +43,7 @@ public sealed class SharedSeasonsButton : MonoStateMachine
         }
         Helpers.SetContent(_seasonsIcon, Seasons.SeasonsTheme?.getString("logo"));
         _seasonsIcon.Grey = IsOpen ? 0 : 1;
-        _lockedLevelText.Value = Helpers.OpensLater(Feature) == null ? Values.Text(Level) : "";
+        _lockedLevelText.Value = Game.Me!.playerLevel < Level ? Values.Text(Level) : "";
         if (IsOpen)
             toState<StateActive>();
         else
@@ -65,7 +65,7 @@ public sealed class SharedSeasonsButton : MonoStateMachine
     public void tapMe()
     {
         if (state is StateLocked)
-            TooltipFactory.CreateTooltipText((Helpers.OpensLater(Feature) ?? new("Needs level {0}", Level)).value, Object);
+            TooltipFactory.CreateTooltipText(PregameLock.Reason(Feature)!.value, Object);
         else if (HasSeason)
             ModalSeasons.Make();
     }

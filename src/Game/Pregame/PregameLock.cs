@@ -12,7 +12,8 @@ static class PregameLock
     /// <summary>Null for a feature that is open. The lobby opens one after another, so that one which the player may have can still wait.</summary>
     public static StringLocalized? Reason(int feature) =>
         Helpers.IsFeatureUnlockClaimed(feature) ? null :
-        TypeSelect.Select("feature_unlocks", feature)!.getVXM("req_ml") is var requirement && requirement.canAfford() ? Helpers.OpensLater(feature) ?? NotYet : Reason(requirement);
+        TypeSelect.Select("feature_unlocks", feature)!.getVXM("req_ml") is var requirement && !requirement.canAfford() ? Reason(requirement) :
+        Helpers.OpensLater(feature) ?? new("Opens in the lobby");
 
     public static StringLocalized Reason(VexmorML requirement) =>
         Helpers.GetFeatureUnlockLevel(requirement) is > 0 and var level ? new("Needs level {0}", level) :

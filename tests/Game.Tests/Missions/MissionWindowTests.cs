@@ -211,7 +211,7 @@ public class MissionWindowTests
         }
         Assert.Equal(
         [
-            "open_albums: Collections Needs level 8", "open_events: Events Needs level 3", "open_farm: Hourly farm Not open yet",
+            "open_albums: Collections Needs level 8", "open_events: Events Needs level 3", "open_farm: Hourly farm Opens in the lobby",
             "open_missions: Missions Needs level 3", "open_race: The great race Not open yet", "open_tournament: League Needs level 7",
             "open_zobrik: Teams Needs level 6",
         ], closed.Order(StringComparer.Ordinal));

@@ -9,8 +9,7 @@ public sealed class PregameMilestoneLockController : MonoStateMachine
     [Field] Group _backgroundCanvasGroup;
     [Field] Button _milestoneButton;
 
-    /// <summary>Takes the level.</summary>
-    [Field] TextLocalized _lockedText;
+    [Field] Text _lockedText;
 
     VexmorRow? _feature;
 
@@ -22,10 +21,7 @@ public sealed class PregameMilestoneLockController : MonoStateMachine
             toState<StateUnlocked>();
             return;
         }
-        int level = Helpers.GetFeatureUnlockLevel(Feature);
-        _lockedText.apply(level);
-        if ((Helpers.OpensLater(Feature) ?? (Game.Me!.playerLevel >= level ? new("Opens in the lobby") : null)) is { } later)
-            _lockedText.textDisplays.ForEach(text => text.Value = later.value);
+        _lockedText.Value = PregameLock.Reason(Feature)?.value ?? "";
         _feature = Game.Me!.getRowSet("feature_unlocks").getOrCreate(Feature);
         _feature.onUpdate += FeatureChanged;
         toState<StateLocked>();
