@@ -6,6 +6,8 @@ namespace Ridar;
 /// </summary>
 public sealed partial class SharedTeamInfo : MonoStateMachine
 {
+    const float Moment = 2;
+
     [Field] Text _nameText, _descriptionText, _newsText, _newsAuthorText, _minLevelText, _memberText, _idText, _passcodeText;
 
     /// <summary>Until the player may found another team.</summary>
@@ -138,7 +140,7 @@ public sealed partial class SharedTeamInfo : MonoStateMachine
     public void tapCopyPasscode()
     {
         Input.Host?.Clipboard = _alliance!.passcode;
-        TooltipFactory.CreateTooltipText(new StringLocalized("Copied").value, _passcodeText.Object);
+        TooltipFactory.CreateTooltipText(new StringLocalized("Copied").value, _passcodeText.Object.Parent!, duration: Moment);
     }
 
     public void tapPasscodeHelp() => ModalMessage.Make(_inviteByPassCodeInfo);

@@ -103,7 +103,7 @@ public static class Localizations2
         Numbers = new()
         {
             NumberGroupSeparator = thousands, PercentGroupSeparator = thousands, NumberDecimalSeparator = fraction, PercentDecimalSeparator = fraction,
-            PercentSymbol = Word("localizations_number_percent", "%"),
+            PercentSymbol = Word("localizations_number_percent", "%"), PercentPositivePattern = 1, // the sign comes with its own space
         };
         bool first = !Initialized;
         Initialized = true;
