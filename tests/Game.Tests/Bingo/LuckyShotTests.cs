@@ -114,6 +114,22 @@ public sealed class LuckyShotTests
     }
 
     [Fact]
+    public void After_the_last_magnet_nobody_is_led_to_a_better_ball()
+    {
+        using RoomPlayer player = new(Design.With(Design.FourCards, ("new_player", Rich),
+            ("bingo_room_odds", """{"like": 1, "id": 91, "bingos": [100], "shot_bingos": [100], "items": {}}"""),
+            ("bingo_room_rules", """{"like": 1, "id": 91, "ball_call_count": 30, "ball_call_interval": 0.2, "magnet_daub_range": [1, 1]}"""),
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_rules": 91, "bingo_room_odds": 91}""")));
+        player.Enter(91, 2);
+        GoToTheLastBall(player);
+        player.Host.Tap(Shots!.Object.Find("container/panel/left")!);
+        player.Run(0.4f);
+        player.Host.Tap(Fire()!.Object);
+        player.Host.Until(static () => Fire() is { IsUsable: true }, 20);
+        Assert.Equal(typeof(ModalAdditionalDaubs.StateBasic), Shots!.state!.GetType());
+    }
+
+    [Fact]
     public void What_rocks_daub_is_seen_when_the_magnet_takes_them()
     {
         const int rock = 25;
