@@ -12,6 +12,9 @@ public static class Interlude
     /// <summary>What players have closed and left undone, by its step, and after how many of their rounds it comes again.</summary>
     static readonly Dictionary<string, (string News, int Until)> _closed = [];
 
+    /// <summary>What waits since the last round, and goes on doing so until the next one.</summary>
+    static readonly HashSet<string> _putOff = [];
+
     static bool _isOver;
 
     public static int Windows { get; private set; }
@@ -25,7 +28,11 @@ public static class Interlude
     });
 
     /// <summary>A round is over, or the player has come to the game and may look around.</summary>
-    public static void Begin() => (Windows, _isOver) = (0, false);
+    public static void Begin()
+    {
+        (Windows, _isOver) = (0, false);
+        _putOff.Clear();
+    }
 
     /// <summary>The player can go wherever they want.</summary>
     public static void End() => _isOver = true;
@@ -40,22 +47,29 @@ public static class Interlude
     public static void Count(MonoModal window) => Windows++;
 
     /// <summary>
-    /// Whether a step comes now that it is its turn. What gives something waits once when there is no room for it. The next time it comes in any case,
-    /// also when the game was closed meanwhile.
+    /// Whether a step comes now that it is its turn. What gives something waits once when there is no room for it. After the next round it comes in any
+    /// case, also when the game was closed meanwhile.
     /// </summary>
     public static bool Lets(Step step, Func<bool> hasRoom)
     {
         string putOff = $"put off {Game.Me!.id} {step.Name}";
-        bool isNew = IsNew(step), comes = isNew && (!step.CanWait && !step.Keeps || hasRoom() || step.Keeps && Preferences.Has(putOff));
-        if (isNew && !comes && step.Keeps)
-            Preferences.Set(putOff, 1);
-        else
+        if (!IsNew(step))
+        {
             Preferences.Remove(putOff);
-        return comes;
+            return false;
+        }
+        if (!step.CanWait && !step.Keeps || hasRoom() || step.Keeps && Preferences.Has(putOff) && !_putOff.Contains(step.Name))
+            return true;
+        if (step.Keeps)
+        {
+            Preferences.Set(putOff, 1);
+            _putOff.Add(step.Name);
+        }
+        return false;
     }
 
     /// <summary>It is due, and players haven't just closed the same.</summary>
-    public static bool IsNew(Step step) => step.IsDue && !(step.News is { } news && Helpers.settingBool("closed_windows_stay_away") &&
+    static bool IsNew(Step step) => step.IsDue && !(step.News is { } news && Helpers.settingBool("closed_windows_stay_away") &&
         _closed.TryGetValue(step.Name, out (string News, int Until) closed) && closed.News == news && Rounds <= closed.Until);
 
     /// <summary>Runs it in its turn. What players have won and closed comes once more, after their next round.</summary>

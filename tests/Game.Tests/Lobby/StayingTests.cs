@@ -134,25 +134,29 @@ public sealed class StayingTests
         }
     }
 
+    /// <summary>It waits until the next round, wherever they go before, and is still there when the program is lost while they look at it.</summary>
     [Fact]
     public void What_was_won_waits_once_also_for_who_starts_the_game_anew()
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
-        bool Comes()
+        bool Comes(bool isDue)
         {
             using var play = new Play(folder: folder);
-            bool comes = Interlude.Lets(new Prize(), static () => false);
+            var prize = new Prize(isDue);
+            bool comes = Interlude.Lets(prize, static () => false);
+            Assert.Equal(comes, Interlude.Lets(prize, static () => false));
             play.Host.Run(2); // then the program is lost
             return comes;
         }
-        Assert.Equal([false, true, false], (ReadOnlySpan<bool>)[Comes(), Comes(), Comes()]);
+        Assert.Equal([false, true, true, false, false, true], (ReadOnlySpan<bool>)[Comes(true), Comes(true), Comes(true), Comes(false), Comes(true), Comes(true)]);
         Directory.Delete(folder, recursive: true);
     }
 
-    sealed class Prize : Step
+    sealed class Prize(bool isDue) : Step
     {
         public override string Name => "prize";
         public override bool Keeps => true;
+        public override bool IsDue => isDue;
         public override Task Run() => Task.CompletedTask;
     }
 
