@@ -117,7 +117,10 @@ public sealed class StayingTests
         })
         {
             if (isRoundOver)
+            {
+                Interlude.Begin();
                 Give.Cell(play, "stats", "games_completed", "c", ++rounds);
+            }
             if (hasNewLevel)
                 Give.Cell(play, "currencies", 2, "amount", experience += 400);
             seen = null;

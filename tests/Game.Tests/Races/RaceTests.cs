@@ -268,7 +268,7 @@ public sealed class RaceTests : IDisposable
         {
             Give.Cell(play, "tournament_joins", Skelpin.ActiveTournamentId, "score", score);
             Give.Cell(play, "currencies", 57, "amount", score);
-            Assert.Equal(comes, Interlude.IsNew(step));
+            Assert.Equal(comes, Interlude.Lets(step, static () => true));
             if (!comes)
                 continue;
             Task told = Interlude.Run(step);
