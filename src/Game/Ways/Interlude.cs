@@ -52,21 +52,22 @@ public static class Interlude
     /// </summary>
     public static bool Lets(Step step, Func<bool> hasRoom)
     {
-        string putOff = $"put off {Game.Me!.id} {step.Name}";
         if (!IsNew(step))
         {
-            Preferences.Remove(putOff);
+            Preferences.Remove(PutOff(step));
             return false;
         }
-        if (!step.CanWait && !step.Keeps || hasRoom() || step.Keeps && Preferences.Has(putOff) && !_putOff.Contains(step.Name))
+        if (!step.CanWait && !step.Keeps || hasRoom() || step.Keeps && Preferences.Has(PutOff(step)) && !_putOff.Contains(step.Name))
             return true;
         if (step.Keeps)
         {
-            Preferences.Set(putOff, 1);
+            Preferences.Set(PutOff(step), 1);
             _putOff.Add(step.Name);
         }
         return false;
     }
+
+    static string PutOff(Step step) => $"put off {Game.Me!.id} {step.Name}";
 
     /// <summary>It is due, and players haven't just closed the same.</summary>
     static bool IsNew(Step step) => step.IsDue && !(step.News is { } news && Helpers.settingBool("closed_windows_stay_away") &&
@@ -79,6 +80,7 @@ public static class Interlude
         bool comesAgain = !step.CanWait && _closed.GetValueOrDefault(step.Name).News != news;
         int rounds = Rounds;
         await step.Run();
+        Preferences.Remove(PutOff(step));
         if (news != null && step.News == news)
             _closed[step.Name] = (news, comesAgain ? rounds : int.MaxValue);
     }

@@ -142,24 +142,25 @@ public sealed class StayingTests
     public void What_was_won_waits_once_also_for_who_starts_the_game_anew()
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
-        bool Comes(bool isDue)
+        bool Comes(bool isTaken = false)
         {
             using var play = new Play(folder: folder);
-            var prize = new Prize(isDue);
+            var prize = new Prize();
             bool comes = Interlude.Lets(prize, static () => false);
             Assert.Equal(comes, Interlude.Lets(prize, static () => false));
+            if (isTaken)
+                _ = Interlude.Run(prize);
             play.Host.Run(2); // then the program is lost
             return comes;
         }
-        Assert.Equal([false, true, true, false, false, true], (ReadOnlySpan<bool>)[Comes(true), Comes(true), Comes(true), Comes(false), Comes(true), Comes(true)]);
+        Assert.Equal([false, true, true, false], (ReadOnlySpan<bool>)[Comes(), Comes(), Comes(isTaken: true), Comes()]);
         Directory.Delete(folder, recursive: true);
     }
 
-    sealed class Prize(bool isDue) : Step
+    sealed class Prize : Step
     {
         public override string Name => "prize";
         public override bool Keeps => true;
-        public override bool IsDue => isDue;
         public override Task Run() => Task.CompletedTask;
     }
 
