@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>Who goes on from one round to the next doesn't come to the lobby. What was won and waits there has its turn here as well.</summary>
+/// <summary>Who goes on from one round to the next doesn't come to the lobby. What they have won or closed there, and still waits, has its turn here as well.</summary>
 sealed class OpenPrizes : PregameStep
 {
     public override string Name => "openPrizes";
@@ -9,7 +9,7 @@ sealed class OpenPrizes : PregameStep
 
     public override async Task Run()
     {
-        foreach (Step step in Features.Of<Step>().Where(static step => step.Keeps && step is not PregameStep))
+        foreach (LobbyStep step in Features.Of<LobbyStep>().Where(static step => step.Keeps || !step.CanWait && Interlude.WasClosed(step)))
             if (Interlude.Lets(step, static () => Interlude.Windows < Interlude.Enough))
                 await Interlude.Run(step);
     }

@@ -69,6 +69,9 @@ public static class Interlude
 
     static string PutOff(Step step) => $"put off {Game.Me!.id} {step.Name}";
 
+    /// <summary>Players have closed what it showed, and may have left it undone.</summary>
+    public static bool WasClosed(Step step) => _closed.ContainsKey(step.Name);
+
     /// <summary>It is due, and players haven't just closed the same.</summary>
     static bool IsNew(Step step) => step.IsDue && !(step.News is { } news && Helpers.settingBool("closed_windows_stay_away") &&
         _closed.TryGetValue(step.Name, out (string News, int Until) closed) && closed.News == news && Rounds <= closed.Until);
