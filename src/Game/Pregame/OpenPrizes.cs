@@ -1,6 +1,9 @@
 namespace Ridar;
 
-/// <summary>Who goes on from one round to the next doesn't come to the lobby. What they have won or closed there, and still waits, has its turn here as well.</summary>
+/// <summary>
+/// Who goes on from one round to the next doesn't come to the lobby. What was won and waits there, or was closed there and left undone, has its turn here
+/// as well.
+/// </summary>
 sealed class OpenPrizes : PregameStep
 {
     public override string Name => "openPrizes";

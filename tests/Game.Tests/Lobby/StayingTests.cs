@@ -137,6 +137,29 @@ public sealed class StayingTests
         }
     }
 
+    /// <summary>It is gone at midnight, and they may not come to the lobby before.</summary>
+    [Fact]
+    public void Who_has_closed_the_wheel_and_plays_on_sees_it_once_more()
+    {
+        using Play play = Regular.Come();
+        List<string?> wheels = [];
+        MonoModal.OnModalOpen += window =>
+        {
+            if (window is ModalGyrvane)
+                wheels.Add(Game.CurrentContext);
+        };
+        Arrive(play);
+        for (int round = 1; round <= 2; round++)
+        {
+            Interlude.Begin();
+            Give.Cell(play, "stats", "games_completed", "c", 1000 + round);
+            Game.loadContext(Constants.Contexts.Pregame, new ContextPregame.PregameContextData(Helpers.GetCurrentEpisode()!, null));
+            play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalPregame1>().Any());
+            CloseAll(play);
+        }
+        Assert.Equal([Constants.Contexts.Lobby, Constants.Contexts.Pregame], wheels);
+    }
+
     /// <summary>It waits until the next round, wherever they go before, and is still there when the program is lost while they look at it.</summary>
     [Fact]
     public void What_was_won_waits_once_also_for_who_starts_the_game_anew()
