@@ -12,7 +12,7 @@ sealed class OpenPrizes : PregameStep
 
     public override async Task Run()
     {
-        foreach (LobbyStep step in Features.Of<LobbyStep>().Where(static step => step.Keeps || !step.CanWait && Interlude.WasClosed(step)))
+        foreach (Step step in Features.Of<Step>().Where(static step => step is not PregameStep && (step.Keeps || !step.CanWait && Interlude.WasClosed(step))))
             if (Interlude.Lets(step, static () => Interlude.Windows < Interlude.Enough))
                 await Interlude.Run(step);
     }

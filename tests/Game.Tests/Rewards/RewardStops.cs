@@ -7,13 +7,12 @@ static class RewardStops
     public static VexmorMLNode Payout(params (int Currency, int Amount)[] things) => VexmorML.Make($"[{string.Join(',', things.Select(static thing =>
         Design.Cell("currencies", thing.Currency, thing.Currency == Constants.Currencies.DaubHighlighter ? "time_extend" : "+=", thing.Amount)))}]");
 
-    /// <summary>So many frames, and as many avatars, as the design gives them.</summary>
+    /// <summary>So many frames, and as many avatars.</summary>
     internal static VexmorMLNode Looks(int each)
     {
-        const string Once = """, "hideAmount": 1""";
         IEnumerable<TypeRow> avatars = TypeSelect.Select("customizations")!.rows.Where(static look => look.getInt("group") == 2);
-        return VexmorML.Make($"[{string.Join(',', TypeSelect.Select("frames")!.rows.Take(each).Select(static frame => Design.Cell("frames", frame.id, "+=", 1, more: Once))
-            .Concat(avatars.Take(each).Select(static avatar => Design.Cell("customizations", avatar.id, "+=", 1, "unlocked", Once))))}]");
+        return VexmorML.Make($"[{string.Join(',', TypeSelect.Select("frames")!.rows.Take(each).Select(static frame => Design.Cell("frames", frame.id, "+=", 1))
+            .Concat(avatars.Take(each).Select(static avatar => Design.Cell("customizations", avatar.id, "+=", 1, "unlocked"))))}]");
     }
 
     [Stop("modal_items_received")]

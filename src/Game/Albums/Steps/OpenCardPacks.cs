@@ -5,7 +5,6 @@ sealed class OpenCardPacks : LobbyStep
 {
     public override string Name => "openCardPacks";
     public override string After => "checkSeasonsStartEnd";
-    public override bool Keeps => true;
     public override int Reserved => IsDue ? 1 : 0;
     public override bool IsDue => SharedSeasonsButton.IsOpen && MIRDisplayCardPackOpen.Next != null;
 
