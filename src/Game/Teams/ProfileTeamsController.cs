@@ -76,7 +76,7 @@ public sealed class ProfileTeamsController : MonoStateMachine
 
     bool MayInvite() => Game.Me!.alliance is { } mine && _who.alliance != mine && Fits(mine, _who) && TypeSelect.Select("alliance_ranks", mine.rank)?.getInt("can_recruit") > 0;
 
-    bool MayJoin() => ZEMBTeams.IsUnlocked && _who.alliance is { } theirs && theirs != Game.Me!.alliance && Fits(theirs, Game.Me) && ZEMBTeams.LetsIn(theirs, hasPassCode: false);
+    bool MayJoin() => ZEMBTeams.IsUnlocked && _who.alliance is { } theirs && theirs != Game.Me!.alliance && Fits(theirs, Game.Me);
 
     static bool Fits(Alliance team, User who) =>
         team.getRowSet("members").count < Size && who.playerLevel >= team.getInt("min_level") && team.joinRules != Constants.Teams.JoinRules.Closed;

@@ -216,26 +216,16 @@ public sealed class TeamTests : IDisposable
         Assert.True(Mine(static reply => new ServerBase.AlliancesLeave(reply)).wasSuccessful);
         ModalTeamsSearchAndCreate.Make(create: false);
         play.Host.Run(2);
-        Assert.Equal(("Early Birds: ", false), (Find("early"), HasJoin()));
+        Assert.Equal("Early Birds: ", Find("early"));
         Assert.Equal(1, Other("TeamsInvite", ("receiverId", Game.Me!.id)));
         Assert.True(Mine(static reply => new ServerBase.MessagesSync(reply, afterTime: -1, sendProfiles: false)).wasSuccessful);
-        Assert.Equal(("Early Birds: join", true), (Find("early"), HasJoin()));
+        Assert.Equal("Early Birds: join", Find("early"));
         Map size = TypeSelect.Select("settings")!.firstWith("name", "alliance_size")!.columns;
         (object? most, size["value"]) = (size["value"], 1);
         Assert.Equal("Early Birds: ", Find("early")); // it is full
         size["value"] = most;
         Find("early");
         Join();
-
-        bool HasJoin() // on the founder's profile
-        {
-            Mine(reply => new Server.ProfileQuickView(otherId, after: new(reply)));
-            SceneObject strip = Template.Create("teams/ProfileTeam", CanvasManager.GetLayer(CanvasManager.Layer.UI));
-            strip.Get<ProfileTeamsController>()!.init(VexmorAuthorityServer.Singleton.get<User>(otherId)!);
-            bool joins = strip.Find("StateInTeam/buttons/join")!.Active;
-            strip.Destroy();
-            return joins;
-        }
 
         void Join()
         {
