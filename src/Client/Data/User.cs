@@ -26,6 +26,9 @@ public sealed partial class User : VexmorObject
     /// <summary>Nothing until the server has said who that is.</summary>
     public string shownName => name != "0" ? name : "";
 
+    /// <summary>Rounds that the player has left don't count.</summary>
+    public int roundsPlayed => getRowSet("stats").getOrCreate("games_completed").getInt("c");
+
     public int vipTier => getInt("vip_tier_id");
 
     public bool isDev() => getInt("dev") == 1;

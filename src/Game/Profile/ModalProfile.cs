@@ -120,17 +120,9 @@ public sealed partial class ModalProfile : MonoModalAnimated
         _levelProgressBar.setText(next.progressText());
     }
 
-    /// <summary>Null for others of whom the game doesn't know it.</summary>
-    public static TypeRow? LeagueOf(User who)
-    {
-        int league = who.getInt("tournament_1_league");
-        return TypeSelect.Select("tournament_leagues")?.where("tournament_id", "=", 1)
-            .where("league_id", "=", who == Game.Me ? Math.Max(1, league) : league).rows.FirstOrDefault();
-    }
-
     void ShowLeague()
     {
-        TypeRow? league = LeagueOf(_who);
+        TypeRow? league = TournamentSync.LeagueOf(_who);
         _leagueArea.Active = league != null;
         if (league == null)
             return;

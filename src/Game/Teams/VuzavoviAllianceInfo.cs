@@ -36,7 +36,7 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
         _nameTag.initialize(_who);
         Helpers.SetContent(_scoreIcon, scoreIcon);
         _levelText.Value = Helpers.Number(Math.Max(1, _who.playerLevel));
-        TypeRow? league = ModalProfile.LeagueOf(_who);
+        TypeRow? league = TournamentSync.LeagueOf(_who);
         _leagueIcon.Object.Active = league != null;
         if (league != null)
             Helpers.SetContent(_leagueIcon, league.getJsonDictionary("content")!["icon"]);

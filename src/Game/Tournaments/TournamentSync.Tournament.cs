@@ -85,6 +85,6 @@ public sealed partial class TournamentSync
         public int league => Values.IntOrZero(dictionary.GetValueOrDefault("league"));
         public int room => Values.IntOrZero(dictionary.GetValueOrDefault("room"));
         public Map? objectData => Json.ParseMap(Values.Text(dictionary.GetValueOrDefault("object_data")));
-        public TypeRow? leagueType => TypeSelect.Select("tournament_leagues")?.where("tournament_id", "=", tournamentType).where("league_id", "=", league).rows.FirstOrDefault();
+        public TypeRow? leagueType => League(tournamentType, league);
     }
 }

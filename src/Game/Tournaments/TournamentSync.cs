@@ -23,6 +23,13 @@ public sealed partial class TournamentSync : Component
         _syncing = null;
     });
 
+    /// <summary>Where somebody plays this week; null for others of whom the game doesn't know it.</summary>
+    public static TypeRow? LeagueOf(User who) =>
+        League(Constants.Tournaments.Vellicorn, who.getInt("tournament_1_league") is var league && who == Game.Me ? Math.Max(1, league) : league);
+
+    static TypeRow? League(int tournamentType, int league) =>
+        TypeSelect.Select("tournament_leagues")?.where("tournament_id", "=", tournamentType).where("league_id", "=", league).rows.FirstOrDefault();
+
     /// <summary>Ends with the answer. A call while one is under way waits for the same.</summary>
     public static Task SyncTournaments()
     {

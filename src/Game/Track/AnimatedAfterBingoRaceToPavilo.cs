@@ -20,7 +20,7 @@ public sealed class AnimatedAfterBingoRaceToPavilo : AnimatedAfterBingo
     static TrackBalances Before => BingoGameInfo.playerBalancesBeforeGameEnd!.Of<TrackBalances>();
 
     public override bool IsDue(BingoGameInfo round) => round.daubsEarned > 0 && Before.availableNode != null &&
-        Game.Me!.getRowSet("stats").getOrCreate("games_completed").getInt("c") >= Helpers.settingInt("start_showing_post_game_pavilo", 3);
+        Game.Me!.roundsPlayed >= Helpers.settingInt("start_showing_post_game_pavilo", 3);
 
     public override void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo)
     {

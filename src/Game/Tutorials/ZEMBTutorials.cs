@@ -28,9 +28,7 @@ public static partial class ZEMBTutorials
     public static Tutorial? ActiveTutorial { get; private set; }
 
     /// <summary>The player has been shown enough that is new since their last round. What else has opened waits for the next one.</summary>
-    public static bool HasTaught => _taughtAfter == RoundsPlayed && _taught >= Helpers.settingInt("lessons_between_rounds", int.MaxValue);
-
-    static int RoundsPlayed => Game.Me!.getRowSet("stats").getOrCreate("games_completed").getInt("c");
+    public static bool HasTaught => _taughtAfter == Game.Me!.roundsPlayed && _taught >= Helpers.settingInt("lessons_between_rounds", int.MaxValue);
 
     public static bool IsActive(string key) => ActiveTutorial?.key == key;
 
@@ -130,7 +128,7 @@ public static partial class ZEMBTutorials
     public static Map? Data(string tutorialKey) => GetOrCreateTutorial(tutorialKey) is { } tutorial ? tutorial.data : [];
 
     /// <summary>For what is shown once without being a tutorial.</summary>
-    public static void Taught() => (_taught, _taughtAfter) = (_taughtAfter == RoundsPlayed ? _taught + 1 : 1, RoundsPlayed);
+    public static void Taught() => (_taught, _taughtAfter) = (_taughtAfter == Game.Me!.roundsPlayed ? _taught + 1 : 1, Game.Me!.roundsPlayed);
 
     public static void ClearTutorialCache()
     {

@@ -19,8 +19,6 @@ public static class Interlude
 
     public static int Windows { get; private set; }
 
-    static int Rounds => Game.Me!.getRowSet("stats").getOrCreate("games_completed").getInt("c");
-
     static Interlude() => Statics.OnReset(static () =>
     {
         Begin();
@@ -74,14 +72,14 @@ public static class Interlude
 
     /// <summary>It is due, and players haven't just closed the same.</summary>
     static bool IsNew(Step step) => step.IsDue && !(step.News is { } news && Helpers.settingBool("closed_windows_stay_away") &&
-        _closed.TryGetValue(step.Name, out (string News, int Until) closed) && closed.News == news && Rounds <= closed.Until);
+        _closed.TryGetValue(step.Name, out (string News, int Until) closed) && closed.News == news && Game.Me!.roundsPlayed <= closed.Until);
 
     /// <summary>Runs it in its turn. What players have won and closed comes once more, after their next round.</summary>
     public static async Task Run(Step step)
     {
         string? news = step.News;
         bool comesAgain = !step.CanWait && _closed.GetValueOrDefault(step.Name).News != news;
-        int rounds = Rounds;
+        int rounds = Game.Me!.roundsPlayed;
         await step.Run();
         Preferences.Remove(PutOff(step));
         if (news != null && step.News == news)

@@ -60,7 +60,8 @@ abstract class RoundCommand : Command
             .Where(card => card >= 0 && card < round.Cards && bingos[card] == 0)];
         if (inReach.Length > 0)
         {
-            int sure = MustWin(round) ? 1 : 0, won = sure > 0 && odds == Bought ? sure : Math.Max(sure, Weighted(Of(room, "bingo_room_odds").Value(odds)));
+            bool isSure = MustWin(round);
+            int won = isSure && odds == Bought ? 1 : Math.Max(Weighted(Of(room, "bingo_room_odds").Value(odds)), isSure ? 1 : 0);
             int card = inReach.MaxBy(Reached); // of equal ones the nearest
             bingos[card] = Reached(card);
 

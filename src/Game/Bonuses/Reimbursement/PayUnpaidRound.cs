@@ -17,7 +17,7 @@ sealed class PayUnpaidRound : LobbyStep
     public override async Task Run()
     {
         _won = await UnpaidRound.Report();
-        if (Game.Me!.getRowSet("stats").getOrCreate("games_completed").getInt("c") > 0)
+        if (Game.Me!.roundsPlayed > 0)
             ZEMBTutorials.TutorialEnd(Constants.Tutorial.MainFtue.Key); // nobody is invited to the first round again
     }
 
