@@ -10,10 +10,8 @@ public static class EconomyLevel
     public static VexmorMLNode? Additive(IRuleWorld world, IDesignRow set) =>
         set.Value("economy_scaling_payout_column") is string { Length: > 0 } column && Of(world) is { } level && level.Value(column) != null ? level.Rule(column, world) : null;
 
-    /// <summary>The factor in a column; 1 when nothing stands there. What the games of events give goes by the rooms that have led there.</summary>
-    public static float Factor(IRuleWorld world, string column) =>
-        column == BingoPlays.Economy && Values.TryDouble(world.Player.Row("personal", "").Value(BingoPlays.Boost), out double boost) && boost > 0
-            ? Factor(world, column, boost) : Factor(Of(world), column);
+    /// <summary>The factor in a column; 1 when nothing stands there.</summary>
+    public static float Factor(IRuleWorld world, string column) => Factor(Of(world), column);
 
     /// <summary>The same for a boost, which has the row of its level.</summary>
     public static float Factor(IRuleWorld world, string column, double boost) => Factor(world.Design("economy_scaling", (int)Math.Round(boost)), column);

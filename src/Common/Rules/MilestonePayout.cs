@@ -5,8 +5,8 @@ public static class MilestonePayout
 {
     public static VexmorMLNode Of(IRuleWorld world, int track, IDesignRow milestone)
     {
-        string factor = Values.Text(world.Design("payouts_milestones", track)?.Value("economy_payout_func_column"));
-        VexmorMLNode payout = milestone.Rule("payout_ml", world, EconomyLevel.Factor(world, factor));
+        VexmorMLNode payout = milestone.Rule("payout_ml", world, BingoPlays.EventOf(world, track) is { } group ? BingoPlays.Factor(world, group)
+            : EconomyLevel.Factor(world, Values.Text(world.Design("payouts_milestones", track)?.Value("economy_payout_func_column"))));
         if (RunningSeason.Bonus(world, milestone) is not { } bonus)
             return payout;
         VexmorMLNode both = new(new List<object?>(), world);

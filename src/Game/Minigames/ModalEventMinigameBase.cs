@@ -25,14 +25,16 @@ public abstract class ModalEventMinigameBase : MonoModal
 
     int _roomBoost;
 
+    int Group => _bingoRoomExchangeNode?.typeId ?? Constants.EventBingoRoomGroups.Vantorels;
+
     /// <summary>It is played, and may be left all the same: the lobby has it again the next time.</summary>
     public bool canBeLeft { get; set; }
 
     /// <summary>Prizes are read at it: players who pay more for their cards win more.</summary>
-    public static float RewardMultiplier => Helpers.GetEconomyMultiplier(BingoPlays.Economy);
+    protected float RewardMultiplier => BingoPlays.Factor(RuleWorld.Instance, Group);
 
     /// <summary>The same, and what the first bingo will make of it when the player looks at the prizes before a round.</summary>
-    public float prizeMultiplier => _roomBoost == 0 || _currencyGained > 0 ? RewardMultiplier : BingoPlays.FactorIn(RuleWorld.Instance, _roomBoost);
+    public float prizeMultiplier => _roomBoost == 0 || _currencyGained > 0 ? RewardMultiplier : BingoPlays.FactorIn(RuleWorld.Instance, Group, _roomBoost);
 
     /// <summary>The numbers on the screen wait for what was won.</summary>
     protected Held? _numbers { get; private set; }

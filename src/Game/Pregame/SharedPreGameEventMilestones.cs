@@ -53,7 +53,8 @@ public sealed class SharedPreGameEventMilestones : MonoStateMachine
     }
 
     VexmorMLNode PrizeOf(PayoutsMilestones.PayoutsMilestone? milestone) =>
-        milestone?.typeRow.getVXM("payout_ml", BingoPlays.FactorIn(RuleWorld.Instance, _boost)) ?? VexmorML.Make("[]");
+        milestone?.typeRow.getVXM("payout_ml", BingoPlays.FactorIn(RuleWorld.Instance, BingoPlays.EventOf(RuleWorld.Instance, milestone.milestones.typeRow.id)!.Value, _boost)) ??
+        VexmorML.Make("[]");
 
     public void tapShowMultiReward() => ModalMessage.Make(new("Your next prize:"), modal => modal.showML(PrizeOf(_milestone!.nextUnclaimedMilestone)));
 

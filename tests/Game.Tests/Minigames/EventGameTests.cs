@@ -322,11 +322,11 @@ public class EventGameTests
     {
         using Play play = new();
         (Game.Me!.personal[BingoPlays.Bingos], Game.Me.personal[BingoPlays.Boost]) = (3, 2);
-        Assert.Equal(3, BingoPlays.BoostAfter(Ridar.RuleWorld.Instance, bingos: 1, boost: 6));
+        Assert.Equal(3, BingoPlays.BoostAfter(Ridar.RuleWorld.Instance, group: 1, bingos: 1, boost: 6));
         foreach (int room in (int[])[1, 6]) // what stands beside the cards is kept, however many bingos there are
             for (int bingos = 1; bingos <= 12; bingos++)
-                Assert.True(BingoPlays.FactorIn(Ridar.RuleWorld.Instance, room) <=
-                    EconomyLevel.Factor(Ridar.RuleWorld.Instance, BingoPlays.Economy, BingoPlays.BoostAfter(Ridar.RuleWorld.Instance, bingos, room)));
+                Assert.True(BingoPlays.FactorIn(Ridar.RuleWorld.Instance, group: 1, room) <=
+                    EconomyLevel.Factor(Ridar.RuleWorld.Instance, BingoPlays.Economy, BingoPlays.BoostAfter(Ridar.RuleWorld.Instance, group: 1, bingos, room)));
     }
 
     /// <summary>It stands there with how far it is, or in a gift box when it is more than one thing.</summary>
@@ -344,8 +344,8 @@ public class EventGameTests
         foreach (Ridar.PayoutsMilestones.PayoutsMilestone next in track.milestones)
         {
             Give.Cell(play, counted.rowSet, counted.rowKey, counted.column, next.target);
-            Give.Cell(play, "personal", "", BingoPlays.Boost, 1);
-            Give.Cell(play, "personal", "", BingoPlays.Bingos, 5);
+            Give.Cell(play, "event_bingo_groups", group, BingoPlays.Boost, 1);
+            Give.Cell(play, "event_bingo_groups", group, BingoPlays.Bingos, 5);
             prizes.Show(boost: 1);
             Assert.Equal($"{next.target - before:N0} / {next.target - before:N0}", shown.GetBelow<SharedProgressBar>()!.Object.GetBelow<Text>()!.Value);
             SceneObject box = shown.Find("StateMultiPrize")!;
@@ -364,7 +364,7 @@ public class EventGameTests
             Assert.All(said, thing => Assert.Equal(thing.Value, Helpers.ServerRequestPayout(reply!).tokens.OfType<VexmorMLLeafCell>()
                 .Where(cell => (cell.rowSet, cell.rowKey) == thing.Key).Sum(static cell => (int)cell.target())));
             before = next.target;
-            Assert.Equal(0, Game.Me!.personal.getInt(BingoPlays.Bingos)); // the one after it goes by the rooms that are played from now on
+            Assert.Equal(0, BingoPlays.Since(Ridar.RuleWorld.Instance, group)); // the one after it goes by the rooms that are played from now on
         }
         Assert.Equal("Complete!", shown.GetBelow<SharedProgressBar>()!.Object.GetBelow<Text>()!.Value);
     }

@@ -148,9 +148,12 @@ public sealed class EventGameWorthTests : IDisposable
         call.Me.Personal["economy_level"] = 6;
         int[] rounds = [.. boosts.Split(' ').Select(int.Parse)];
         foreach (int boost in rounds)
+        {
             new EarnPlays { Call = call }.Earn(group, bingos: 1, boost);
+            new EarnPlays { Call = call }.Earn(group: 5, bingos: 1, boost: 1); // two events run at a time
+        }
         Row plays = group == 1 ? call.Me["currencies"][290001] : call.Me["event_bingo_groups"][group];
-        Assert.Equal((rounds.Length * (group == 1 ? 10 : 1), factor), (plays.Int(group == 1 ? "amount" : "plays"), EconomyLevel.Factor(call.Rules, BingoPlays.Economy)));
+        Assert.Equal((rounds.Length * (group == 1 ? 10 : 1), factor), (plays.Int(group == 1 ? "amount" : "plays"), BingoPlays.Factor(call.Rules, group)));
     }
 
     /// <param name="bingo">The coins for a card's first bingo in the event's first room: the rarer bingos are, the more they pay.</param>

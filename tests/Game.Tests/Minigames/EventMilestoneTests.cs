@@ -17,7 +17,7 @@ public class EventMilestoneTests
         VuzavoviEventMinigameMilestones Show(int index)
         {
             var made = Template.Create("minigames/VuzavoviEventMinigameMilestones", CanvasManager.GetLayer(CanvasManager.Layer.UI)).Get<VuzavoviEventMinigameMilestones>()!;
-            made.initialize(track.milestones[index], gained, ModalEventMinigameBase.RewardMultiplier);
+            made.initialize(track.milestones[index], gained, prizeMultiplier: 1);
             return made;
         }
         VuzavoviEventMinigameMilestones first = Show(0), next = Show(1);

@@ -8,12 +8,13 @@ public class VaultTests
     {
         using Play play = new(Give.Allow());
         play.MakeLayers();
-        Give.Cell(play, "personal", "", BingoPlays.Boost, 3); // prizes have grown
+        Give.Cell(play, "personal", "", BingoPlays.Boost, 3); // prizes have grown, in an older game
         var player = new EventGamePlayer(play, Constants.EventBingoRoomGroups.Thimsel);
         PayoutsMilestones track = player.Track!;
         VexmorRow coins = Game.Me!.getRowSet("currencies").getOrCreate(1);
-        int Due(int locks) => (int)track.milestones.Take(locks).Sum(static one => one.typeRow.getVXM("payout_ml", ModalEventMinigameBase.RewardMultiplier).target()
-            + (one.typeRow.hasColumn("vault_payout_ml") ? one.typeRow.getVXM("vault_payout_ml", ModalEventMinigameBase.RewardMultiplier).target() : 0));
+        float factor = BingoPlays.Factor(Ridar.RuleWorld.Instance, Constants.EventBingoRoomGroups.Thimsel);
+        int Due(int locks) => (int)track.milestones.Take(locks).Sum(one => one.typeRow.getVXM("payout_ml", factor).target()
+            + (one.typeRow.hasColumn("vault_payout_ml") ? one.typeRow.getVXM("vault_payout_ml", factor).target() : 0));
 
         long before = coins.getInt("amount");
         Give.Cell(play, "currencies", 290001, "amount", track.milestones[4].target - 1);

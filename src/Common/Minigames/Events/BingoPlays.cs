@@ -9,19 +9,33 @@ public static class BingoPlays
     /// <summary>Says how much more the games give to players who pay more for their cards.</summary>
     public const string Economy = "event_minigame_reward_multiplier";
 
-    /// <summary>The player's columns for the bingos since the last prize, and the boost that they were won with.</summary>
+    /// <summary>The player's columns for the bingos since the event's last prize, and the boost that they were won with.</summary>
     public const string Bingos = "event_game_bingos", Boost = "event_game_boost";
+
+    const string Events = "event_bingo_groups";
 
     public static int Of(IRuleWorld world, int group, int bingos) => world.Design("event_plays", group) is { } row ? bingos * Math.Max(1, row.Int("per_bingo")) : 0;
 
+    /// <summary>Null for tracks of something else.</summary>
+    public static int? EventOf(IRuleWorld world, int track) => world.Table(Events)?.FirstOrDefault(row => row.Int("payouts_milestones_id") == track)?.Id;
+
+    /// <summary>The player's row with these columns. Older games counted for all events together, which holds until one is played again.</summary>
+    public static IRuleRow Row(IRuleWorld world, int group) =>
+        world.Player.Row(Events, Values.Text(group)) is var own && own.Int(Boost) > 0 ? own : world.Player.Row("personal", "");
+
+    /// <summary>The bingos since the last prize. Where there is no track, each round is played out by itself.</summary>
+    public static int Since(IRuleWorld world, int group) => world.Design(Events, group)?.Int("payouts_milestones_id") > 0 ? Row(world, group).Int(Bingos) : 0;
+
     /// <summary>The boost that prizes go by after so many more bingos in a room.</summary>
-    public static double BoostAfter(IRuleWorld world, int bingos, int boost)
+    public static double BoostAfter(IRuleWorld world, int group, int bingos, int boost)
     {
-        IRuleRow player = world.Player.Row("personal", "");
-        int before = player.Int(Bingos);
-        return before == 0 ? boost : (before * Values.Double(player.Value(Boost)) + bingos * boost) / (before + bingos);
+        int before = Since(world, group);
+        return (before * Values.Double(Row(world, group).Value(Boost)) + bingos * boost) / (before + bingos);
     }
 
+    public static float Factor(IRuleWorld world, int group) => Values.Double(Row(world, group).Value(Boost)) is > 0 and var boost
+        ? EconomyLevel.Factor(world, Economy, boost) : EconomyLevel.Factor(world, Economy);
+
     /// <summary>The least factor of prizes that bingos in rooms with that boost lead to: each brings it closer to the room's own.</summary>
-    public static float FactorIn(IRuleWorld world, int boost) => EconomyLevel.Factor(world, Economy, Math.Min(boost, BoostAfter(world, 1, boost)));
+    public static float FactorIn(IRuleWorld world, int group, int boost) => EconomyLevel.Factor(world, Economy, Math.Min(boost, BoostAfter(world, group, 1, boost)));
 }

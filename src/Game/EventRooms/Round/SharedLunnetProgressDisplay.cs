@@ -20,7 +20,7 @@ public sealed class SharedLunnetProgressDisplay : RoomProgressIcon
         ExchangeNode group = round.bingoRoomExchange.parent!;
         Object.Active = !room.Get<RoomPages>()!.HasPages;
         (_milestones, _lunnetUserRow) = (EventPlays.TrackOf(group)!, group.vexmorRow);
-        _multiplier = BingoPlays.FactorIn(RuleWorld.Instance, RoundBoost.Of(round.bingoRoomExchange.typeRow));
+        _multiplier = BingoPlays.FactorIn(RuleWorld.Instance, group.typeId, RoundBoost.Of(round.bingoRoomExchange.typeRow));
         _lunnetUserRow.onUpdate += ShowPrice;
         ShowPrice(_lunnetUserRow);
     }

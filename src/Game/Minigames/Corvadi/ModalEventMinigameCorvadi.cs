@@ -31,7 +31,7 @@ public sealed class ModalEventMinigameCorvadi : ModalEventMinigameBase
     List<VexmorMLNode> Prizes =>
     [
         .. Mine.getInt("star") is > 0 and var star ? [Stars(star)] : (VexmorMLNode[])[],
-        .. (Mine["prizes"] as List<object?> ?? []).ConvertAll(static prize => TypeSelect.Select("event_corvadi_prizes", Values.Int(prize))!.getVXM("payout", RewardMultiplier)),
+        .. (Mine["prizes"] as List<object?> ?? []).ConvertAll(prize => TypeSelect.Select("event_corvadi_prizes", Values.Int(prize))!.getVXM("payout", RewardMultiplier)),
     ];
 
     VexmorMLNode Stars(int id)

@@ -13,7 +13,7 @@ sealed class EventRoomsCorvadiPayout : CupsCommand
             Refuse("nothing lies under the cups");
         Mine.Add("plays", -1);
         (int id, bool isStar) = Deal.Take();
-        VexmorMLNode payout = Rule(Design[isStar ? "event_corvadi_stars" : "event_corvadi_prizes"][id]!["payout"], isStar ? Boost : EconomyLevel.Factor(Rules, Economy));
+        VexmorMLNode payout = Rule(Design[isStar ? "event_corvadi_stars" : "event_corvadi_prizes"][id]!["payout"], isStar ? Boost : Factor);
         if (isStar && Mine.Int(StarDoubled) == 1)
             payout.multiplyBy(2);
         Reply["paid"] = Pay(payout);

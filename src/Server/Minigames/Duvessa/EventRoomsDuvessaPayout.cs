@@ -11,7 +11,7 @@ sealed class EventRoomsDuvessaPayout() : EventGameCommand(EventRoomsDuvessaThrow
         VexmorMLNode payout = Rule(null);
         foreach (DesignRow prize in Design["event_duvessa_prizes"])
             for (int i = RallyDice.Times(prize.Text("payout_type"), Me.Personal.Int); i > 0; i--)
-                payout.merge(Rule(prize["payout"], bingos * EconomyLevel.Factor(Rules, Economy)));
+                payout.merge(Rule(prize["payout"], bingos * Factor));
         Mine.Add("plays", -bingos);
         Mine["bingos"] = Mine["throws"] = 0;
         Reply["paid"] = Pay(payout);

@@ -5,7 +5,7 @@ sealed class CountBingosAnew : MilestoneEffect
 {
     public override void Apply(int track, int milestone)
     {
-        if (Design["payouts_milestones"][track]!["economy_payout_func_column"] is BingoPlays.Economy)
-            Me.Personal[BingoPlays.Bingos] = 0;
+        if (BingoPlays.EventOf(Rules, track) is { } group)
+            BingoPlays.Row(Rules, group).Set(BingoPlays.Bingos, 0);
     }
 }

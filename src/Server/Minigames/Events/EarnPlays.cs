@@ -14,10 +14,7 @@ sealed class EarnPlays : RoundEffect
         if (BingoPlays.Of(Rules, group, bingos) is not (> 0 and var plays))
             return;
         Pay(Rule(Design["event_plays"][group]!["payout_ml"], plays));
-        bool leadsOn = Rules.Row("event_bingo_groups", group).Int("payouts_milestones_id") > 0;
-        if (!leadsOn)
-            Me.Personal[BingoPlays.Bingos] = 0; // each round is played out by itself
-        Me.Personal[BingoPlays.Boost] = BingoPlays.BoostAfter(Rules, bingos, boost);
-        Me.Personal.Add(BingoPlays.Bingos, leadsOn ? bingos : 0);
+        Row mine = Me["event_bingo_groups"][group];
+        (mine[BingoPlays.Bingos], mine[BingoPlays.Boost]) = (BingoPlays.Since(Rules, group) + bingos, BingoPlays.BoostAfter(Rules, group, bingos, boost));
     }
 }

@@ -6,8 +6,6 @@ namespace GameServer;
 /// </summary>
 abstract class EventGameCommand(int group) : Command
 {
-    protected const string Economy = BingoPlays.Economy;
-
     /// <summary>What everybody may know of the player's event.</summary>
     protected Row Mine => Me["event_bingo_groups"][group];
 
@@ -22,8 +20,11 @@ abstract class EventGameCommand(int group) : Command
 
     protected bool IsPrizeWaiting => MilestoneClaim.Due(Call, Track).Count > 0;
 
+    /// <summary>How much more prizes are worth in the rooms that have led to them.</summary>
+    protected float Factor => BingoPlays.Factor(Rules, group);
+
     /// <summary>Gives what stands in a cell of the design, and tells what it was.</summary>
-    protected List<object?> Win(object? payout) => Pay(Rule(payout, EconomyLevel.Factor(Rules, Economy)));
+    protected List<object?> Win(object? payout) => Pay(Rule(payout, Factor));
 
     /// <summary>Whether all prizes of the track are claimed.</summary>
     protected bool IsTrackDone => Me["payouts_milestones"][Track].Int("last_claim_target") >= End;

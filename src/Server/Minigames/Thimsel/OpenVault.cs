@@ -10,6 +10,6 @@ sealed class OpenVault : MilestoneEffect
         if (track != Track || Design["payouts_event_games"][milestone]!["vault_payout_ml"] is not { } prize)
             return;
         List<object?> paid = Reply.GetValueOrDefault("thimsekPaid") as List<object?> ?? [];
-        Reply["thimsekPaid"] = (List<object?>)[.. paid, .. Pay(Rule(prize, EconomyLevel.Factor(Rules, BingoPlays.Economy)))];
+        Reply["thimsekPaid"] = (List<object?>)[.. paid, .. Pay(Rule(prize, BingoPlays.Factor(Rules, Constants.EventBingoRoomGroups.Thimsel)))];
     }
 }

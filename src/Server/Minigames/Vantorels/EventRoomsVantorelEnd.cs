@@ -26,7 +26,7 @@ sealed class EventRoomsVantorelEnd() : EventGameCommand(OpenClimb.Event)
         (Mine["last_position"], Mine["last_rolled"]) = (to, Random.Next(1, 7));
         Reply["paid"] = paid;
 
-        void Give(string column, IDesignRow from) => paid.AddRange(Pay(from.Rule(column, Rules, EconomyLevel.Factor(Rules, BingoPlays.Economy))));
+        void Give(string column, IDesignRow from) => paid.AddRange(Pay(from.Rule(column, Rules, Factor)));
 
         // After the last round the first one begins again.
         int Win(SummitRound round)
