@@ -11,9 +11,11 @@ public sealed class RaceTests : IDisposable
         play.MakeLayers();
         Give.Cell(play, "payouts_milestones", 1, "claims", 12);
         play.Time.Advance(TimeSpan.FromDays(4)); // to the Friday of a race
-        int today = ServerTime.Now / Day;
-        play.Ask(done => _ = new Server.SkelpinStart(701 * 100_000 + (today - 8) / 14, after: reply => { Assert.True(reply.wasSuccessful); done(); }));
+        Begin();
     }
+
+    /// <summary>One every second week.</summary>
+    void Begin() => Assert.Equal(ReplyCode.Success, Code(static reply => new Server.SkelpinStart(701 * 100_000 + (ServerTime.Now / Day - 8) / 14, after: reply)));
 
     public void Dispose() => play.Dispose();
 
@@ -320,12 +322,11 @@ public sealed class RaceTests : IDisposable
     [Fact]
     public void Races_are_won_and_lost()
     {
-        const int tickets = 62, roundTime = 195, room = 4, between = 14, begins = 8;
+        const int roundTime = 195, room = 4;
         HashSet<int> places = [];
         RaceStops.MeasureBy(play, room);
         for (int race = 0; race < 20; race++)
         {
-            Give.Cell(play, "currencies", tickets, "amount", 1);
             RaceStops.Join(play);
             (int id, int finish) = (Skelpin.ActiveTournamentId, Skelpin.Cup!.getInt("max_score"));
             Assert.Equal(150 * room, finish);
@@ -336,8 +337,8 @@ public sealed class RaceTests : IDisposable
             Give.Cell(play, "tournament_joins", id, "score_time", ServerTime.Now);
             places.Add(Standing(id).me!.absoluteRank);
             Assert.Equal(ReplyCode.Success, Code(static reply => new Server.SkelpinRewardClaim(1, after: reply)));
-            play.Time.Advance(TimeSpan.FromDays(between));
-            Assert.Equal(ReplyCode.Success, Code(static reply => new Server.SkelpinStart(701 * 100_000 + (ServerTime.Now / Day - begins) / between, after: reply)));
+            play.Time.Advance(TimeSpan.FromDays(14));
+            Begin();
         }
         Assert.True(places.Count >= 3, string.Join(" ", places));
         Assert.DoesNotContain(6, places);
@@ -348,6 +349,21 @@ public sealed class RaceTests : IDisposable
     {
         Give.Cell(play, "tournament_joins", id, "pace", 600);
         Give.Cell(play, "tournament_joins", id, "pace_rounds", 6);
+    }
+
+    /// <summary>Free ones that nobody has used are no more for it.</summary>
+    [Fact]
+    public void Each_race_begins_with_two_free_tickets_beside_those_that_were_won_or_bought()
+    {
+        Assert.Equal(2, Tickets);
+        Give.Cell(play, "currencies", Constants.Currencies.RaceTickets, "amount", 5);
+        RaceStops.Join(play);
+        for (int race = 0; race < 2; race++)
+        {
+            play.Time.Advance(TimeSpan.FromDays(14));
+            Begin();
+            Assert.Equal(5, Tickets);
+        }
     }
 
     static int Tickets => Game.Me!.getRowSet("currencies").getOrCreate(62).getInt("amount");
