@@ -265,11 +265,15 @@ public sealed class SeasonPassTests : IDisposable
         Assert.Equal((before + 150 + 300 + 300, 0, true), (Amount(Coins), Amount(Tickets), shelves[0].node.claimed));
     }
 
-    /// <summary>Its looks come together, and their window leaves when both are worn.</summary>
-    [Fact]
-    public void Whoever_has_bought_the_shop_empty_wears_its_grand_prize()
+    /// <summary>Its looks come together, and their window leaves when both are worn. Who has had it already gets others.</summary>
+    [Theory]
+    [InlineData(0, 28, "avatar/white-tiger")]
+    [InlineData(1, 29, "avatar/white-lion")]
+    public void Whoever_has_bought_the_shop_empty_wears_its_grand_prize(int before, int frame, string picture)
     {
         GoTo(isNewStyle: false);
+        Give.Cell(play, "frames", 28, "amount", before);
+        Give.Cell(play, "customizations", 38, "unlocked", before);
         foreach (ExchangeNode shelf in Exchanges.Get(Constants.ExchangeIds.SeasonsShop).getNode(Constants.ExchangeNodeIds.SeasonShop.SeasonRoot)!.children)
             foreach (ExchangeNode sold in shelf.children.Append(shelf))
                 Give.Cell(play, "event_seasons_shop", sold.typeId, "claims", 1);
@@ -289,7 +293,7 @@ public sealed class SeasonPassTests : IDisposable
             play.Host.Run(1.5f);
         }
         Assert.False(looks!.Object.IsLive);
-        Assert.Equal((28, "avatar/white-tiger"), (Game.Me!.getInt("avatar_frame"), Values.Text(Game.Me.val("image"))));
+        Assert.Equal((frame, picture), (Game.Me!.getInt("avatar_frame"), Values.Text(Game.Me.val("image"))));
         play.Host.Until(static () => MonoModal.OpenModals is [.., ModalPinataReward]);
         MonoModal.CloseAll();
         play.Host.Until(() => season.Object.GetAllBelow<VuzavoviSeasonShopSection>()[0] is { node.typeId: Constants.ExchangeNodeIds.SeasonShop.GoldenShop, isSectionActive: true });
