@@ -34,7 +34,7 @@ public sealed class PiggyBankTests
     [InlineData(1, PiggyBankPhase.Full, "1,500 / 1,500", "currencies", 1, 1500)]
     [InlineData(1, PiggyBankPhase.Bonus, "3,000 / 3,000", "currencies", 1, 3000)]
     [InlineData(2, PiggyBankPhase.Full, "6 / 6", "expirables", 0, 6)]
-    [InlineData(3, PiggyBankPhase.Full, "15 / 15", "power_ups", 0, 15)]
+    [InlineData(3, PiggyBankPhase.Full, "36 / 36", "power_ups", 0, 36)]
     [InlineData(4, PiggyBankPhase.Bonus, "120 / 120", "currencies", 27, 120)]
     public void It_pays_what_it_showed(int kind, PiggyBankPhase phase, string shown, string rowSet, int key, int gain)
     {

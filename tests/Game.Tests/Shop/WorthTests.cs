@@ -16,13 +16,21 @@ public sealed partial class WorthTests
             VexmorMLLeafCell { rowSet: "currencies", rowKey: Gems } => gem * token.target(),
             VexmorMLLeafCell { rowSet: "currencies", rowKey: Highlighter } => gem * Price(81) / 3600 * token.target(),
             VexmorMLLeafCell { rowSet: "power_ups" } cell => coin * TypeSelect.Select("power_ups", cell.rowKey)!.getVXM("cost_buy_in_game_ml").target() * token.target(),
-            VexmorMLLeafCell { rowSet: "pinatas" } => coin * 80 * token.target(),
+            VexmorMLLeafCell { rowSet: "pinatas" } cell => TypeSelect.Select("pinatas", cell.rowKey)!.getVXM("payout_ml").tokens.Sum(Worth) * token.target(),
+            VexmorMLLeafPayoutsRandom draw => Average(TypeSelect.Select("payouts_random", draw.payoutRandomId)!) * token.target(),
             VexmorMLLeafRow ball => gem * (ball.data["data"] is Map { } thing && thing.GetValueForKey("type", 0) == 2 ? Price(32) : Price(71)) / 5 * ball.target(),
             _ => 0,
         };
 
         static double Dollars(int offer) => Offer(offer).getVXM("cost_ml").tokens[0] is VexmorMLLeafIAP { typeId: var product }
             ? TypeSelect.Select("iaps", product)!.getFloat("price_usd") / Offer(offer).getVXM("payout_ml").target() : 0;
+
+        static double Average(TypeRow random)
+        {
+            string weight = random.getString("weight_column");
+            TypeRow[] rows = [.. TypeSelect.Select(random.getString("type_table"))!];
+            return rows.Sum(row => row.getInt(weight) * row.getVXM("payout_ml").tokens.Sum(Worth)) / rows.Sum(row => row.getInt(weight));
+        }
 
         static double Price(int offer) => Offer(offer).getVXM("cost_ml").target();
         static TypeRow Offer(int id) => TypeSelect.Select("shop_items", id)!;
@@ -34,12 +42,18 @@ public sealed partial class WorthTests
         using Play play = new();
         (Game.Me!.personal["round_stake"], Game.Me.personal["last_bingo_boost_played"]) = (4, 1); // power-ups cost by the round
         List<string> wrong = [];
-        foreach (string table in (ReadOnlySpan<string>)["shop_items", "backstage_passes"])
+        foreach (string table in (ReadOnlySpan<string>)["shop_items", "backstage_passes", "piggy_banks", "shop_chain_items"])
             foreach (TypeRow offer in TypeSelect.Select(table)!)
                 if (offer.getVXM("cost_ml").tokens is [VexmorMLLeafIAP { typeId: var id }] && TypeSelect.Select("iaps", id)!.getFloat("value_usd") is > 0 and var said)
                 {
                     int days = offer.hasColumn("duration_days") ? offer.getInt("duration_days") : offer.id == Constants.ExchangeNodeIds.ShopItems.BackstagePass ? 7 : 0;
                     double worth = offer.getVXM("payout_ml").tokens.Sum(Worth) + days * TypeSelect.Select("backstage_passes", 1)!.getVXM("payout_ml").tokens.Sum(Worth);
+                    if (table == "piggy_banks")
+                        worth += offer.getInt("capacity") * offer.getFloat("modifier") * offer.getVXM("saves").tokens.Sum(Worth);
+                    if (table == "shop_chain_items")
+                        worth += TypeSelect.Select(table)!.rows.SkipWhile(link => link != offer).Skip(1)
+                            .TakeWhile(link => link.getInt("parent_node") == offer.getInt("parent_node") && link.getVXM("cost_ml").tokens.Count == 0)
+                            .Sum(static link => link.getVXM("payout_ml").tokens.Sum(Worth));
                     if (worth < said * 0.98)
                         wrong.Add($"{offer.getString("name")}: {worth:0.00} of {said:0.00}");
                 }

@@ -100,7 +100,7 @@ sealed partial class Gain
             group amount by (set.Key, cells.TryGetValue("type", out object? type) ? Values.Text(type) : row.Key, cell.Key))
         .ToDictionary(static same => same.Key, static same => same.Sum());
 
-    /// <summary>When it was, and what was looked at.</summary>
-    [GeneratedRegex("^(type|day|week)$|last|seen|confirmed|lifetime")]
+    /// <summary>When it was, what was looked at, and what prizes go by.</summary>
+    [GeneratedRegex("^(type|day|week)$|last|seen|confirmed|lifetime|event_game")]
     private static partial Regex Aside();
 }
