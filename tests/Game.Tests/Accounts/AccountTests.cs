@@ -246,11 +246,19 @@ public sealed class AccountTests : IDisposable
         }
     }
 
+    sealed class TrialAccountMake(Action<ServerRequest> answered) : ServerBase.ServerCommand("TrialAccountMake", null, answered, ("platform", Platform.Facebook));
+
     /// <summary>An account that the server has lost is left out, and the player of this device plays on.</summary>
     [Fact]
     public void Only_the_key_that_was_issued_opens_a_linked_account()
     {
-        IAccountService.Account wrong = new("1", "0", "Ada");
+        string account = "";
+        play.Ask(done => _ = new TrialAccountMake(reply =>
+        {
+            account = Values.Text(reply.parsed!["userId"]);
+            done();
+        }));
+        IAccountService.Account wrong = new(account, "0", "Ada");
         Secrets.Set("trialAccountFacebookAda", $"{wrong.Id} {wrong.Key}");
         PublishingEngine.Accounts.LogIn(Platform.Facebook, wrong);
         string player = Game.Me!.id;

@@ -95,6 +95,7 @@ public class RoomWorthTests
         const double most = 1.05, ofPowerups = 0.1, leastOfShots = 0.6, mostOfShots = 1.2, luck = 3; // so many times what a single card or shot differs
         StringBuilder report = new();
         List<string> wrong = [];
+        double ofShots = 0; // a single room has too few of them
         foreach ((int exchange, int room, double least) in Rooms)
         {
             using Play play = new(options => Rich(options) with { Seed = room });
@@ -104,14 +105,18 @@ public class RoomWorthTests
             string shots = powerups ? "" : $", a shot {here.OfShots:0.00}";
             report.Append(CultureInfo.InvariantCulture, $"room {exchange,2}/{room,-2}, {cards} cards{(powerups ? " and power-ups" : "")}: ")
                 .Append(CultureInfo.InvariantCulture, $"{here.Price / Rounds:0} coins a round, which return {here.Return:0.00}{shots}\n");
-            if (!IsBetween(least - (powerups ? ofPowerups : 0), here.Return, most, Rounds * cards) || !powerups && !IsBetween(leastOfShots, here.OfShots, mostOfShots, Rounds))
+            ofShots += here.OfShots / Rooms.Length;
+            if (!IsBetween(least - (powerups ? ofPowerups : 0), here.Return, most, Rounds * cards))
                 wrong.Add($"{exchange}/{room}");
         }
+        if (!powerups && !IsBetween(leastOfShots, ofShots, mostOfShots, Rounds * Rooms.Length))
+            wrong.Add("shots");
         if (Environment.GetEnvironmentVariable("RIDAR_REPORT") is { } file)
             File.AppendAllText(file, report.ToString());
         Assert.True(wrong.Count == 0, $"{string.Join(", ", wrong)}\n{report}");
 
-        static bool IsBetween(double least, double found, double most, int tries) => found >= least - luck / Math.Sqrt(tries) && found <= most + luck / Math.Sqrt(tries);
+        static bool IsBetween(double least, double found, double most, int tries) =>
+            found >= Math.Max(0.1, least - luck / Math.Sqrt(tries)) && found <= most + luck / Math.Sqrt(tries);
     }
 
     static Worth PlayRound(Play play, int exchange, int room, int cards, bool powerups)

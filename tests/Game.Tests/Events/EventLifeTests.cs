@@ -64,13 +64,14 @@ public class EventLifeTests
                 if (goods.Object.Find("count")!.Active)
                     Assert.Equal(bought.GetValueOrDefault(goods), Promise.NumberAt(goods.Object.Find("count")!));
                 bought[goods] = bought.GetValueOrDefault(goods) + 1;
-                player.Host.Tap(goods.Object.Find("StateReady/buy")!);
-                if (comesBack && root.isClaimable())
+                if (comesBack && paid == price)
                 {
                     shop.Object.Destroy();
-                    player.Run(1);
+                    player.Play.Ask(done => root.children.Single(static item => item.claims < item.maxClaims).claim(null, new(_ => done())));
                     _ = ModalEventShop.Make();
                 }
+                else
+                    player.Host.Tap(goods.Object.Find("StateReady/buy")!);
             }
             player.Run(1);
         }

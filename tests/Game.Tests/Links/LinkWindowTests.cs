@@ -44,6 +44,8 @@ public sealed class LinkWindowTests
         foreach (string key in (string[])["bingoPass", "miniGame", "skelpinModal", "brazePushPrompt", "hyperMetaModal", "modal", "prefab_key", ""])
             foreach (string name in names)
             {
+                if ((key, name) == ("skelpinModal", "active"))
+                    Give.Cell(play, "skelpin", 1, "end_time", ServerTime.Now + 3600); // from now on the race runs
                 BrazeNotificationReceiver.Instance!.pushNotificationOpenedCallback(Json.Write(new Map { ["extras"] = new Map { [key] = name } }));
                 Followers.Look(play, 0.1f);
                 string open = MonoModal.OpenModals.ElementAtOrDefault(1)?.type?.getString("key") ?? "";

@@ -265,6 +265,7 @@ public sealed class PostGameTests
         play.GoToLobby();
         foreach (TypeRow mission in TypeSelect.Select("daily_missions")!.rows)
             Give.Cell(play, "daily_missions", mission.id, "active", 1);
+        Give.Cell(play, "stats", "games_completed", "c", 1); // one that asks for two rounds is finished by this one
         ModalPostGame results = Round(play, 90, cards: 1);
         List<VuzavoviPlayerMissions> shown = [];
         play.Host.Until(() => (shown = results.Object.GetAllBelow<VuzavoviPlayerMissions>()).Count > 0);
@@ -273,7 +274,7 @@ public sealed class PostGameTests
         play.Host.Until(() => shown.TrueForAll(static mission => Filled(mission) == Now(mission)), within: 30);
         play.Host.Run(1);
         Assert.All(shown, static mission => Assert.Equal(mission.missionTypeRow.getVXM("req_ml").canAfford(), mission.Object.Find("content/completed")!.Active));
-        Assert.Contains(shown, static mission => !mission.Object.Find("content/completed")!.Active);
+        Assert.Equal(2, shown.Select(static mission => mission.Object.Find("content/completed")!.Active).Distinct().Count());
 
         static double Filled(VuzavoviPlayerMissions mission) => mission.Object.Find("content/progress/bar/label")!.Get<PolishingTextTween>()!.value;
 

@@ -60,6 +60,8 @@ public class ProfileTests
         ExchangeNode episode = Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[^1];
         int heard = 0;
         episode.vexmorRow.OnFrameAfterChange += _ => heard++;
+        if (anew) // the server has told of the row, and taken it away since
+            episode.vexmorRow.rowSet.update(new() { ["key"] = episode.vexmorRow.storedKey }, null);
         play.Ask(done => _ = (ServerBase.ServerCommand)(anew ? new ServerBase.GetMe(_ => done()) : new Server.ProfileQuickView(Game.Me!.id, after: _ => done())));
         Give.Cell(play, "bingo_episodes", $"{episode.typeId}", "claims", 1);
         play.Host.Run(0.1f);

@@ -159,9 +159,14 @@ public sealed class NothingForNothingTests : IDisposable
             .. world.Design["exchanges"].Select(static set => set.Text("type_table")),
         ];
         var chance = new Random(1);
+        string[] tutorials = [.. world.Design["tutorials"].Select(static row => row.Text("key_name"))];
         foreach (string command in Commands())
             for (int i = 0; i < 60; i++)
-                Try(command, [], static _ => { }, () => chance.Next(3) == 0 ? texts[chance.Next(texts.Length)] : Values.Text(chance.Next(chance.Next(2) == 0 ? 4 : 60)));
+            {
+                string tutorial = tutorials[i % tutorials.Length];
+                Try(command, i % 2 == 0 ? [] : new() { ["tutorial"] = tutorial, ["key"] = tutorial }, static _ => { },
+                    () => chance.Next(3) == 0 ? texts[chance.Next(texts.Length)] : Values.Text(chance.Next(chance.Next(2) == 0 ? 4 : 60)));
+            }
         Assert.True(_failed.Count == 0, string.Join('\n', _failed));
     }
 

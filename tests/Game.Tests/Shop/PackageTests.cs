@@ -49,7 +49,7 @@ public sealed class PackageTests
     [InlineData(true)]
     public void Who_lacks_coins_gets_as_much_for_their_money_as_in_the_shop(bool isSale)
     {
-        using Play play = new(Design.With(("new_player", Design.Row(90, "currencies", "72", """{"amount": 15000}""") + '\n' +
+        using Play play = new(Design.With(("new_player", Design.Row(90, "users", "", """{"vip_tier_id": 6}""") + '\n' +
             Design.Row(91, "sales", "1", $$"""{"start_time": 1, "end_time": {{(isSale ? 2_000_000_000 : 2)}}}"""))));
         play.MakeLayers();
         play.Ask(static done => PublishingIAP.Initialize(done));

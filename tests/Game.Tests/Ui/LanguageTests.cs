@@ -123,14 +123,16 @@ public partial class LanguageTests
         Assert.Equal("Ja", late.Value); // nobody sees it in English for a frame
     }
 
-    [Fact]
-    public void A_player_without_a_known_language_gets_the_machines_or_english()
+    [Theory]
+    [InlineData("de", "de")]
+    [InlineData("fi", "en")]
+    public void A_player_without_a_known_language_gets_the_machines_or_english(string machines, string gets)
     {
         using var play = new Play();
-        play.Ask(done => _ = new ServerBase.LangSet("de", _ => done()));
+        Device.Language = machines;
         Game.Me!.defaultRow["lang"] = "xx";
         play.Ask(Localizations2.Initialize);
-        Assert.Equal("en", Game.Me.val("lang"));
+        Assert.Equal(gets, Game.Me.val("lang"));
         bool again = false;
         Localizations2.Initialize(() => again = true);
         Assert.True(again);
