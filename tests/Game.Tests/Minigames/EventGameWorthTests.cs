@@ -141,7 +141,7 @@ public sealed class EventGameWorthTests : IDisposable
     [InlineData(10, "1", 1)]
     [InlineData(9, "6", 3.2)]
     [InlineData(9, "6 6 6 1", 2.7)]
-    [InlineData(4, "6 1", 1)]
+    [InlineData(10, "6 1", 2.2)]
     [InlineData(1, "1 1 1 6", 1.2)]
     public void Each_bingo_brings_its_plays_and_prizes_follow_the_rooms_that_led_to_them(int group, string boosts, float factor)
     {

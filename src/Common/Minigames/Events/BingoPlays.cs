@@ -23,8 +23,8 @@ public static class BingoPlays
     public static IRuleRow Row(IRuleWorld world, int group) =>
         world.Player.Row(Events, Values.Text(group)) is var own && own.Int(Boost) > 0 ? own : world.Player.Row("personal", "");
 
-    /// <summary>The bingos since the last prize. Where there is no track, each round is played out by itself.</summary>
-    public static int Since(IRuleWorld world, int group) => world.Design(Events, group)?.Int("payouts_milestones_id") > 0 ? Row(world, group).Int(Bingos) : 0;
+    /// <summary>The bingos since the last prize. Where there is no track, those that nobody has played with yet.</summary>
+    public static int Since(IRuleWorld world, int group) => Row(world, group).Int(world.Design(Events, group)?.Int("payouts_milestones_id") > 0 ? Bingos : "plays");
 
     /// <summary>The boost that prizes go by after so many more bingos in a room.</summary>
     public static double BoostAfter(IRuleWorld world, int group, int bingos, int boost)

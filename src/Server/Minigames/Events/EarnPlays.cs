@@ -13,8 +13,8 @@ sealed class EarnPlays : RoundEffect
     {
         if (BingoPlays.Of(Rules, group, bingos) is not (> 0 and var plays))
             return;
-        Pay(Rule(Design["event_plays"][group]!["payout_ml"], plays));
         Row mine = Me["event_bingo_groups"][group];
         (mine[BingoPlays.Bingos], mine[BingoPlays.Boost]) = (BingoPlays.Since(Rules, group) + bingos, BingoPlays.BoostAfter(Rules, group, bingos, boost));
+        Pay(Rule(Design["event_plays"][group]!["payout_ml"], plays));
     }
 }
