@@ -157,18 +157,18 @@ sealed partial class Script(string folder, bool isWhole)
 
     /// <summary>
     /// Whatever two players see or do, by their luck, has to be as it is written down. Where it isn't, two more are asked, since luck may just
-    /// have agreed. What is new is written down, and so is all when it is meant.
+    /// have agreed. What is new is written down, and so is what is different when that is meant.
     /// </summary>
     public void AssertSame(params (string Name, Func<int, Dictionary<string, Sides>> Read)[] times)
     {
         Dictionary<string, Sides>[] two = [.. times.Select(time => Common(time.Read(1), time.Read(2)))];
         string[] names = [.. times.Select(static time => time.Name)];
-        if (!_isMeant && two[0].Keys.All(window => !IsRead(window) || System.IO.File.Exists(File(window))) && Compare(two, names, isSure: false).Count == 0)
+        if (two[0].Keys.All(window => !IsRead(window) || System.IO.File.Exists(File(window))) && Compare(two, names, isSure: false).Count == 0)
             return;
         Dictionary<string, Sides>[] four = [.. times.Zip(two, (time, read) => Common(read, Common(time.Read(3), time.Read(4))))];
-        List<string> changes = _isMeant ? [] : Compare(four, names, isSure: true);
+        List<string> changes = Compare(four, names, isSure: true);
         foreach (string window in two[0].Keys)
-            if (IsRead(window) && (_isMeant || !System.IO.File.Exists(File(window))))
+            if (IsRead(window) && (!System.IO.File.Exists(File(window)) || _isMeant && changes.Exists(change => change.StartsWith($"{window} ", StringComparison.Ordinal))))
                 Write(window, [.. two.Zip(four, (read, sure) => (Read: read.GetValueOrDefault(window) ?? [], Sure: sure.GetValueOrDefault(window) ?? []))
                     .Select(read => isWhole ? read.Sure : Marked(read.Read, read.Sure))], names);
         AssertNone(changes);
@@ -183,7 +183,7 @@ sealed partial class Script(string folder, bool isWhole)
     public void AssertSame(string name, Func<Sides> read)
     {
         const int patience = 4, enough = 3;
-        bool isKnown = !_isMeant && System.IO.File.Exists(File(name));
+        bool isKnown = System.IO.File.Exists(File(name));
         Sides? said = null;
         List<string> changes = [];
         for (int tries = 0, same = 0; tries <= patience && same < enough; tries++)
@@ -194,12 +194,12 @@ sealed partial class Script(string folder, bool isWhole)
             same = said != null && Changes(said, again, isSure: true, isInOrder: true).Count == 0 ? same + 1 : 1;
             said = again;
         }
-        if (!isKnown)
+        if (!isKnown || _isMeant)
             Write(name, [said!], [""]);
         AssertNone(changes);
     }
 
-    static void AssertNone(List<string> changes) => Assert.True(changes.Count == 0, $"""
+    static void AssertNone(List<string> changes) => Assert.True(_isMeant || changes.Count == 0, $"""
         Windows say or do something else than before. If all of it is right, this writes it down, for you to look at the difference and commit it:
         RIDAR_SAYS=new dotnet test --project tests/Game.Tests --filter-method "*written_down*"
         {string.Join('\n', changes)}
@@ -238,10 +238,13 @@ sealed partial class Script(string folder, bool isWhole)
     }
 
     Dictionary<string, string> Changes(Sides before, Sides after, bool isSure, bool isInOrder) =>
-        (from side in isWhole ? before.Keys.Intersect(after.Keys) : before.Keys.Union(after.Keys)
+        (from side in isWhole ? after.Keys.Where(side => before.ContainsKey(side) || _isMeant && IsNew(before, after[side])) : before.Keys.Union(after.Keys)
             let change = Otherwise(Known(before.GetValueOrDefault(side) ?? [], isSure), after.GetValueOrDefault(side) ?? [], isInOrder)
             where change != null
             select (side, change)).ToDictionary();
+
+    /// <summary>Of equal ones, luck has tapped another.</summary>
+    static bool IsNew(Sides before, List<string> done) => before.Values.All(known => Otherwise(known, done, isInOrder: false) != null);
 
     static List<string> Known(List<string> lines, bool isSure) =>
         [.. lines.Where(line => !isSure || !IsChance(line)).Select(static line => IsChance(line) ? line[Chance.Length..] : line)];
@@ -257,7 +260,7 @@ sealed partial class Script(string folder, bool isWhole)
                 come.RemoveAt(same);
             else
                 gone.Add(line);
-        foreach (string line in gone.ToArray())
+        foreach (string line in _isMeant ? [] : gone.ToArray())
             if (come.FindIndex(other => IsReworded(line, other)) is >= 0 and var other)
             {
                 gone.Remove(line);
