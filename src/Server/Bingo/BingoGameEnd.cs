@@ -25,12 +25,12 @@ sealed class BingoGameEnd : RoundCommand
         RoundReport report = new(round, bingos, daubs);
         List<RoundEffect> features = [.. World.Features.Each<RoundEffect>(Call)];
         LetAll(feature => feature.Before(report));
-        RoundPay pay = new(Rules, round, node.Row, Pay, item => PieceIn(item, node, round));
+        RoundPay pay = new(Rules, new(Call, round.Begun), round, node.Row, Pay, item => PieceIn(item, node, round));
         Reply["bingos_per_ball_payout"] = pay.Bingos(bingos, round.FireCard);
         Map items = pay.Items(cards);
         Reply["items"] = items;
         Reply["items_doubled"] = pay.Doubled(items);
-        bool boosted = Me["payouts_milestones"][PlayerLevel].Int("doubler_end_time") > Now;
+        bool boosted = Me["payouts_milestones"][PlayerLevel].Int("doubler_end_time") > round.Begun;
         Reply["xp"] = pay.Experience(daubs, Flag("doubleXP"), boosted);
         Reply["xp_doubler"] = boosted ? 1 : 0;
 

@@ -4,8 +4,9 @@ namespace GameServer;
 /// What a round pays, all in one place. Of the coins for each card, "paid" is what the player gets, "prepaid" the same without
 /// the doubler, "pre_fire_card_payout" without the fire card, so that the game can show the bonuses arriving.
 /// </summary>
+/// <param name="begun">The rules as they were when the round began: what doubled items then still does.</param>
 /// <param name="piece">A piece of the episode's puzzle that may be in such an item.</param>
-sealed class RoundPay(RuleWorld rules, Round round, IDesignRow room, Func<VexmorMLNode, List<object?>> pay, Func<IDesignRow, VexmorMLNode?> piece)
+sealed class RoundPay(RuleWorld rules, RuleWorld begun, Round round, IDesignRow room, Func<VexmorMLNode, List<object?>> pay, Func<IDesignRow, VexmorMLNode?> piece)
 {
     readonly IDesignRow _payouts = rules.Row("bingo_room_payouts", room.Int("bingo_room_payouts"));
 
@@ -46,7 +47,7 @@ sealed class RoundPay(RuleWorld rules, Round round, IDesignRow room, Func<Vexmor
                         paid[key] = each = new List<object?>();
                     IDesignRow item = rules.Row("bingo_card_items", id);
                     VexmorMLNode payout = RoundBoost.Payout(rules, item, boost, round.Cards);
-                    payout.multiplyBy(payout.multiplier * RoundBoost.Multiplier(rules, item) *
+                    payout.multiplyBy(payout.multiplier * RoundBoost.Multiplier(begun, item) *
                         (round.Has(StreakBonuses.DoubleItems) && item.Int("supercharger_enabled") == 1 ? 2 : 1));
                     List<object?> inside = pay(payout);
                     if (piece(item) is { } found)

@@ -73,6 +73,27 @@ public class PayTests
         }
     }
 
+    [Fact]
+    public void A_round_that_begins_before_a_doubler_ends_has_double_experience()
+    {
+        using Play play = new(Give.Allow());
+        Give.Cell(play, "payouts_milestones", Constants.PayoutsMilestones.PlayerLevel, "doubler_end_time", ServerTime.Now + 10);
+        Assert.Equal([1, 0], [Doubler(), Doubler()]);
+
+        int Doubler()
+        {
+            int doubler = 0;
+            play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 1, after: _ => done()));
+            play.Host.Run(20);
+            play.Ask(done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 0 }], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: reply =>
+            {
+                doubler = Values.Int(reply.parsed!["xp_doubler"]);
+                done();
+            }));
+            return doubler;
+        }
+    }
+
     /// <summary>Once the picture was paid for, nobody could do anything with them.</summary>
     [Theory]
     [InlineData(0, true)]

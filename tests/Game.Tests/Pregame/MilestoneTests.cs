@@ -65,7 +65,7 @@ public class MilestoneTests
         Round(play);
         Assert.Equal([2], Claims(play).Select(Values.Int));
         Assert.Equal(ServerTime.Now + 600, Track.getInt("doubler_end_time"));
-        play.Host.Run(100); // too late for another prize of the kind
+        play.Time.Advance(TimeSpan.FromSeconds(590)); // too late for another prize of the kind, and the doubler ends during the round
         Round(play);
         Assert.Equal(12, Collected.getInt("amount")); // the last three count twice
         Assert.Equal([3], Claims(play).Select(Values.Int));
