@@ -5,8 +5,6 @@ sealed class CountFeats : RoundEffect
 {
     const int MostCards = 4, FewestCards = 3;
 
-    Row WinsInARow => Me["stats"]["wins_in_a_row"];
-
     public override void Apply(RoundReport report)
     {
         IDesignRow room = Exchange(report.Round.Exchange)[report.Round.Room].Row;
@@ -17,8 +15,17 @@ sealed class CountFeats : RoundEffect
             Count("bingo_on_every_card");
         if (most > 1 && report.Bingos.Count(bingos => bingos == most) is > 0 and var full)
             Count("full_cards", full);
-        WinsInARow["c"] = report.Bingos.Any(static bingos => bingos > 0) ? WinsInARow.Int("c") + 1 : 0;
+        CountWins(report.Bingos.Any(static bingos => bingos > 0));
     }
 
-    public override void Left(Round round) => WinsInARow["c"] = 0;
+    public override void Left(Round round) => CountWins(isWon: false);
+
+    /// <summary>The best row counts. One that goes on, and is shorter, stands beside it.</summary>
+    void CountWins(bool isWon)
+    {
+        Row wins = Me["stats"]["wins_in_a_row"];
+        int row = isWon ? Values.IntOrZero(wins["now"] ?? wins["c"]) + 1 : 0;
+        wins.Remove("now");
+        wins[row < wins.Int("c") ? "now" : "c"] = row;
+    }
 }

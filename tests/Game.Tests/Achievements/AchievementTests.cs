@@ -125,17 +125,19 @@ public class AchievementTests
         Assert.Equal((told, 0), (play.Posts.Count(static command => command == "AchievementsToasted"), Claims(play)));
     }
 
+    /// <summary>By somebody who has won the last three.</summary>
     [Fact]
     public void Rare_rounds_are_counted()
     {
-        using Play play = new(Design.With(Design.FourCards,
+        using Play play = new(Design.With(Design.FourCards, ("new_player", Design.Row(92, "stats", "wins_in_a_row", """{"c": 3}""")),
             ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90, "bingo_room_rules": 1}"""),
             ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 0, 0, 100], "items": {}}""")));
         Round(3, 1, 1, 2);
         Round(1, 0, 1);
-        Assert.Equal((1, 1, 1, 2), (Count("full_cards"), Count("four_cards"), Count("bingo_on_every_card"), Count("wins_in_a_row")));
+        Assert.Equal((1, 1, 1, 5), (Count("full_cards"), Count("four_cards"), Count("bingo_on_every_card"), Count("wins_in_a_row")));
         Round(0, 0);
-        Assert.Equal((1, 0), (Count("full_cards"), Count("wins_in_a_row")));
+        Round(1, 1);
+        Assert.Equal((1, 5), (Count("full_cards"), Count("wins_in_a_row"))); // the best row counts
 
         static int Count(string what) => Game.Me!.getRowSet("stats").getOrCreate(what).getInt("c");
 
