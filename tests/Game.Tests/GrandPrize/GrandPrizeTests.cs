@@ -137,30 +137,42 @@ public sealed class GrandPrizeTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_all_of_a_room_gets_what_it_gives_at_the_latest_when_the_event_ends()
+    public void What_was_found_and_not_taken_is_paid_when_the_event_ends_with_the_rooms_that_are_whole_then()
     {
-        ExchangeNode room = PaviloQuorvent.Event.children[0].children[0];
-        foreach (ExchangeNode prize in room.children)
-            Give.Cell(play, prize.typeTableName, prize.typeId, "claims", 1);
+        ExchangeNode room = PaviloQuorvent.Event.children[0].children[0], next = room.siblingNext!;
+        Give.Cell(play, room.children[0].typeTableName, room.children[0].typeId, "claims", 1);
+        Give.Cell(play, Items, 1, "amount", 1);
+        Give.Cell(play, Items, 2, "amount", 3);
         Assert.False(Ends());
         play.Time.Advance(TimeSpan.FromDays(7));
         Assert.True(Ends() && Ends());
-        Assert.Equal((1, 0), (room.claims, room.siblingNext!.claims));
+        Assert.Equal([1, 1, 1, 1, 0, 0], room.children.Concat(next.children).Select(static prize => prize.claims));
+        Assert.Equal((1, 0, 0), (room.claims, next.claims, Found));
 
         LobbyStep step = Ridar.Features.Of<LobbyStep>().Single(static step => step.Name == "checkLeftOvers");
         Assert.True(step.IsDue);
         Task told = step.Run();
         play.Host.Until(static () => MonoModal.OpenModals.Count > 0);
-        Assert.Equal(room.getPayout().tokens.Count, ((ModalItemsReceived)MonoModal.OpenModals[^1]).payout.tokens.Count);
+        Assert.NotEmpty(((ModalItemsReceived)MonoModal.OpenModals[^1]).payout.tokens);
         play.Host.Until(() =>
         {
             MonoModal.OpenModals.OfType<ModalItemsReceived>().LastOrDefault(static shown => shown.isInteractable)?.tapClaim();
             return told.IsCompleted;
         });
         Assert.False(step.IsDue);
-
-        bool Ends() => Ask(reply => new Server.PaviloQuorventEventEnd(Occasion, after: new(reply))).wasSuccessful;
     }
+
+    [Fact]
+    public void Who_comes_to_the_event_at_a_later_level_gets_nothing_at_its_end()
+    {
+        Give.Cell(play, "payouts_milestones", 1, "claims", 9);
+        Give.Cell(play, Items, 1, "amount", 1);
+        play.Time.Advance(TimeSpan.FromDays(7));
+        Assert.True(Ends());
+        Assert.Equal(0, PaviloQuorvent.Event.children[0].children[0].children[0].claims);
+    }
+
+    bool Ends() => Ask(reply => new Server.PaviloQuorventEventEnd(Occasion, after: new(reply))).wasSuccessful;
 
     void Round(int exchange = Constants.ExchangeIds.BingoRooms)
     {
