@@ -91,6 +91,17 @@ static class League
                 Settle(tournament, join, call);
     }
 
+    /// <summary>A pass ends: weeks that were played with it pay its share, and the one that goes on what was reached so far.</summary>
+    public static List<object?> EndPass(Call call)
+    {
+        SettleAll(call);
+        List<object?> paid = [];
+        foreach (int track in OpenTracks(call))
+            if (call.Rules.Row("payouts_milestones", track).Rule("req_ml", call.Rules) is { tokens.Count: > 0 } pass && pass.canAfford())
+                paid.AddRange(MilestoneClaim.PayDue(call, track).Paid);
+        return paid;
+    }
+
     static void Settle(Tournament tournament, Row join, Call call)
     {
         join[Settled] = 1;
@@ -102,7 +113,7 @@ static class League
             if (call.Rules.Row("payouts_milestones", track).Rule("req_ml", call.Rules).canAfford())
                 foreach ((int target, IDesignRow row) in MilestoneClaim.Due(call, track))
                 {
-                    prize.merge(Fixed(row.Rule("payout_ml", call.Rules, EconomyLevel.Factor(call.Rules, "tourney_milestones_multiplier"))));
+                    prize.merge(Fixed(MilestonePayout.Of(call.Rules, track, row)));
                     call.Me["payouts_milestones"][track]["last_claim_target"] = target;
                 }
         Row result = Mailbox.Put(call.Me, tournament.Type.Int("results_folder"), "-1", call.Me.Id, "", call.World.Now);
@@ -123,11 +134,13 @@ static class League
         league["content"] is Map content
             ? new[] { "milestone", "pass_milestone" }.Select(key => Values.IntOrZero(content.GetValueOrDefault(key))).Where(static track => track > 0) : [];
 
-    /// <summary>Each league has tracks of its own. Players have those of the one in which they began the week, until it is settled.</summary>
+    /// <summary>Players have those of the league in which they began the week, until it is settled.</summary>
+    static List<int> OpenTracks(Call call) => [.. call.Me["tournament_joins"].Where(static join => join.Int(Settled) == 0)
+        .SelectMany(join => Tournament.Known(call.Design, join.Int("tournament_id")) is { } week ? Tracks(week.Type, join.Int("league"), call) : [])];
+
+    /// <summary>Each league has tracks of its own.</summary>
     sealed class OwnTracks : MilestoneCondition
     {
-        public override bool Allows(int track) => !Design["tournament_leagues"].Any(league => Tracks(league).Contains(track)) ||
-            Me["tournament_joins"].Any(join => join.Int(Settled) == 0 &&
-                Tournament.Known(Design, join.Int("tournament_id")) is { } week && Tracks(week.Type, join.Int("league"), Call).Contains(track));
+        public override bool Allows(int track) => !Design["tournament_leagues"].Any(league => Tracks(league).Contains(track)) || OpenTracks(Call).Contains(track);
     }
 }

@@ -313,18 +313,22 @@ public class TournamentTests
         Assert.Contains(Assert.Single(Results).getVXM("attachment").tokens, static token => token is VexmorMLLeafPayoutsRandom);
     }
 
-    [Fact]
-    public void A_pass_that_has_ended_since_pays_its_share_of_the_week()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_pass_that_ends_before_its_week_or_with_it_pays_its_share(bool isBefore)
     {
         using Play play = InLeague();
         Round(play);
         Sync(play);
         Give.Cell(play, "currencies", Tags, "amount", 160);
-        foreach ((string column, int value) in new[] { ("runs", 1), ("premium_active", 1), ("end_time", League.endTime) })
+        foreach ((string column, int value) in new[] { ("runs", 1), ("premium_active", 1), ("end_time", isBefore ? ServerTime.Now : League.endTime) })
             Give.Cell(play, "payouts_milestones", 47, column, value);
-        ToNextWeek(play);
+        if (!isBefore)
+            ToNextWeek(play);
         play.Ask(done => _ = new Server.PassNewUserEnd(after: _ => done()));
         Assert.Equal(0, Game.Me!.getRowSet("payouts_milestones").getOrCreate(47).getInt("premium_active"));
         Assert.InRange(Game.Me.getRowSet("payouts_milestones").getOrCreate(340011).getInt("last_claim_target"), 1, 160);
+        Assert.Equal(isBefore, Game.Me.getRowSet("payouts_milestones").getOrCreate(47).get<List<object?>>("left_over") != null);
     }
 }
