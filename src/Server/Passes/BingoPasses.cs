@@ -5,7 +5,9 @@ namespace GameServer;
 sealed class BingoPasses(Call call, RuleWorld? rules = null)
 {
     public const int Feature = Unlocks.BingoPass, First = 47, ThreeInARow = 45, Points = Currencies.BingoPassPoints;
-    const string AheadOfTime = "paid_ahead";
+
+    /// <summary>Passes that are paid for and still to come.</summary>
+    const string Ahead = "paid_ahead";
 
     /// <summary>What the shop sells of them: the pass, all three in a row, and the first one.</summary>
     const int Pass = 5, Bundle = 77, FirstPass = 122;
@@ -31,27 +33,20 @@ sealed class BingoPasses(Call call, RuleWorld? rules = null)
             }
             pass["current_pass"] = Math.Max(1, PassTrack.NextInARow(Rules));
         }
-        if (call.Me.Personal.Int(AheadOfTime) is > 0 and var kind)
-        {
-            call.Me.Personal.Remove(AheadOfTime);
-            Own(isBundle: kind > 1);
-        }
         Offer();
     }
 
-    /// <summary>The player has bought the one that runs. Who has paid for some that ended meanwhile has later ones.</summary>
+    /// <summary>The player has paid for the one that runs, or for all three in a row. What they have already, or what ended meanwhile, comes later.</summary>
     public void Own(bool isBundle)
     {
         Update();
-        int running = PassTrack.Running(Rules).Premium;
-        int later = !isBundle ? running == 0 ? 1 : 0 : running == ThreeInARow ? Of(running).Int("current_pass") - 1 : 2;
-        if (later > 0)
-            call.Me.Personal[AheadOfTime] = later;
-        if (running == 0)
-            return;
-        Of(running)["premium_active"] = 1;
-        if (isBundle && running == ThreeInARow)
-            Of(running)["has_bundle_pass"] = 1;
+        int passes = isBundle ? RunningSeason.Passes : 1;
+        if (isBundle && PassTrack.Running(Rules).Premium == ThreeInARow && Of(ThreeInARow).Int("has_bundle_pass") == 0)
+        {
+            Of(ThreeInARow)["has_bundle_pass"] = 1; // which brings those that follow in the row
+            passes = Of(ThreeInARow).Int("current_pass");
+        }
+        call.Me.Personal.Add(Ahead, passes);
         Offer();
     }
 
@@ -67,9 +62,7 @@ sealed class BingoPasses(Call call, RuleWorld? rules = null)
     public void GoOn(int number)
     {
         Row pass = Of(ThreeInARow);
-        League.SettleAll(call); // a week that was played with this pass pays its share
-        if (PassTrack.Running(Rules).Premium == ThreeInARow)
-            Settle(ThreeInARow);
+        Settle(ThreeInARow, hadPoints: PassTrack.Running(Rules).Premium == ThreeInARow);
         (pass["current_pass"], pass["premium_active"]) = (number, pass.Int("has_bundle_pass"));
         Offer();
     }
@@ -81,25 +74,34 @@ sealed class BingoPasses(Call call, RuleWorld? rules = null)
                      .OrderBy(pair => Of(pair.Premium).Int("end_time")).ToList())
         {
             Row pass = Of(premium);
-            League.SettleAll(call);
-            if (premium == First || Of(First).Int("end_time") <= pass.Int("end_time")) // until then points counted for the first one
-                Settle(premium);
+            Settle(premium, hadPoints: premium == First || Of(First).Int("end_time") <= pass.Int("end_time")); // until then they counted for the first one
             (pass["runs"], pass["premium_active"], pass["has_bundle_pass"]) = (0, 0, 0);
         }
         Offer();
     }
 
-    void Settle(int premium)
+    void Settle(int premium, bool hadPoints)
     {
-        List<object?> paid = new PassTracks(call, premium, PassTrack.Pairs.First(pair => pair.Premium == premium).Basic, Points).End();
+        List<object?> paid = League.EndPass(call);
+        if (hadPoints)
+            paid.AddRange(new PassTracks(call, premium, PassTrack.Pairs.First(pair => pair.Premium == premium).Basic, Points).End());
         if (paid.Count > 0)
             Of(premium)["left_over"] = (Of(premium)["left_over"] as List<object?> ?? []).Concat(paid).ToList(); // which the lobby shows
     }
 
-    /// <summary>The shop sells the pass that runs, until its end or until the player has it; all three in a row only while the first of them runs.</summary>
+    /// <summary>
+    /// The pass that runs now is the player's when one is paid for. If not, the shop sells it until its end; all three in a row only while the
+    /// first of them runs.
+    /// </summary>
     void Offer()
     {
-        int running = PassTrack.Running(Rules).Premium, end = running > 0 && Of(running).Int("premium_active") == 0 ? Of(running).Int("end_time") : 0;
+        int running = PassTrack.Running(call.Rules).Premium;
+        if (running > 0 && Of(running).Int("premium_active") == 0 && call.Me.Personal.Int(Ahead) > 0)
+        {
+            call.Me.Personal.Add(Ahead, -1);
+            Of(running)["premium_active"] = 1;
+        }
+        int end = running > 0 && Of(running).Int("premium_active") == 0 ? Of(running).Int("end_time") : 0;
         RowSet offers = call.Me["shop_items"];
         offers[FirstPass]["offer_end"] = running == First ? end : 0;
         offers[Pass]["offer_end"] = running == First ? 0 : end;

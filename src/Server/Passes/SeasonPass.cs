@@ -4,7 +4,9 @@ namespace GameServer;
 sealed class SeasonPass(Call call)
 {
     public const int Premium = 34, Basic = 33, Points = Currencies.SeasonPassPoints, ShopPoints = Currencies.SeasonPoints;
-    const string AheadOfTime = "paid_ahead";
+
+    /// <summary>Those that are paid for and still to come, one letter each: 1, or 2 with all that goes with it.</summary>
+    const string Ahead = "paid_ahead";
 
     Row Track => call.Me["payouts_milestones"][Premium];
 
@@ -22,10 +24,10 @@ sealed class SeasonPass(Call call)
         foreach (int track in (ReadOnlySpan<int>)[Premium, Basic])
             call.Me["payouts_milestones"][track]["group_id"] = isNewStyle ? 1 : 2;
         Measure();
-        if (Track.Int(AheadOfTime) is > 0 and var kind)
+        if (Track.Text(Ahead) is [var first, .. var later])
         {
-            Track.Remove(AheadOfTime);
-            Own(isBundle: kind > 1);
+            Track[Ahead] = later;
+            Own(isBundle: first == '2');
         }
     }
 
@@ -36,13 +38,13 @@ sealed class SeasonPass(Call call)
             call.Me["payouts_milestones"][track]["target_factor"] = RoundBoost.Highest(call.Rules);
     }
 
-    /// <summary>The player has bought it. Who has paid when the season was over has the next one's.</summary>
+    /// <summary>The player has paid for it. Who has the season's already, or comes when that is over, has the next one's.</summary>
     public void Own(bool isBundle)
     {
         Row season = call.Me[RunningSeason.Table(call.Rules)][1];
-        if (season.Int("end_time") <= call.World.Now)
+        if (Track.Int("has_pass") == 1 || season.Int("end_time") <= call.World.Now)
         {
-            Track[AheadOfTime] = isBundle ? 2 : 1;
+            Track[Ahead] = Track.Text(Ahead) + (isBundle ? '2' : '1');
             return;
         }
         season[isBundle ? "has_bundle_pass" : "has_pass"] = 1;

@@ -7,8 +7,8 @@ public sealed class BingoPassTests : IDisposable
         Three = Constants.PayoutsMilestones.BingoPassPremium2,
         Classic = Constants.PayoutsMilestones.BingoPassPremium;
 
-    readonly Play play = new(Give.Allow(Design.With(("new_player", """{"id": 90, "row_set": "feature_unlocks", "key": "6", "data": {"claims": 1}}"""),
-        ("new_player", """{"id": 91, "row_set": "feature_unlocks", "key": "21", "data": {"claims": 1}}"""))));
+    readonly Play play = new(static options => Give.Allow(Design.With(("new_player", """{"id": 90, "row_set": "feature_unlocks", "key": "6", "data": {"claims": 1}}"""),
+        ("new_player", """{"id": 91, "row_set": "feature_unlocks", "key": "21", "data": {"claims": 1}}""")))(options) with { IsDeveloper = static _ => true });
 
     public BingoPassTests()
     {
@@ -231,6 +231,23 @@ public sealed class BingoPassTests : IDisposable
         play.Time.Advance(TimeSpan.FromSeconds(Row(Three).getInt("end_time") + 86400 - ServerTime.Now));
         Await(BingoPass.Sync);
         Assert.Equal((Classic, true), (BingoPass.activePremiumPassId, Game.Me!.hasPass));
+    }
+
+    [Theory]
+    [InlineData(Constants.ExchangeNodeIds.ShopItems.BingoPass, Constants.ExchangeNodeIds.ShopItems.BingoPassPack)]
+    [InlineData(Constants.ExchangeNodeIds.ShopItems.BingoPassPack, Constants.ExchangeNodeIds.ShopItems.BingoPass)]
+    public void Who_buys_one_pass_and_three_has_four_of_them_whichever_is_paid_for_late(int late, int atOnce)
+    {
+        PassStops.Order(play, late, later: true);
+        PassStops.Order(play, atOnce, later: false);
+        Await(PublishingIAP.Unfinished);
+        int passes = 0;
+        for (; Game.Me!.hasPass && passes < 9; passes++)
+        {
+            play.Time.Advance(TimeSpan.FromSeconds(BingoPass.PremiumPassEndTime + 1 - ServerTime.Now));
+            Await(BingoPass.Sync);
+        }
+        Assert.Equal(4, passes);
     }
 
     [Fact]

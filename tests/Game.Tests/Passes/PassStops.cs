@@ -97,6 +97,18 @@ static class PassStops
         play.Ask(static done => _ = new Server.PassNewUserEnd(after: _ => done()));
     }
 
+    /// <summary>Pays for a pass, or will have paid for it at the next start. That takes a developer.</summary>
+    public static void Order(Play play, int offer, bool later)
+    {
+        PurchaseTests.Buyer buyer = new();
+        int product = TypeSelect.Select("shop_items", offer)!.getVXM("cost_ml").tokens.OfType<VexmorMLLeafIAP>().Single().typeId;
+        PublishingIAP.Purchase(product, buyer, processData: new() { ["iap_exchange_key"] = $"shop_items.{offer}" });
+        PurchaseTests.Choose(play, later ? "more/second" : "first");
+        play.Host.Until(() => buyer.Heard.Contains("end"));
+        if (!later)
+            play.Ask(done => _ = new ServerBase.ExchangesComplete(Constants.ExchangeIds.ShopItems, offer, false, null, _ => done()));
+    }
+
     /// <summary>With the passes that the calendar has, open to the player, who has so many points.</summary>
     public static void Begin(Play play, int points, int amount)
     {

@@ -6,9 +6,11 @@ public sealed class SeasonPassTests : IDisposable
     const int Coins = 1, Day = 86400, Points = Constants.Currencies.SeasonPassPoints, Tickets = Constants.Currencies.SeasonPoints,
         Premium = Constants.PayoutsMilestones.SeasonPassPremium;
 
-    readonly Play play = new(Give.Allow(Design.With(("new_player", """{"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 9}}"""),
+    readonly Play play = new(static options => Give.Allow(Design.With(
+        ("new_player", """{"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 9}}"""),
         ("new_player", """{"id": 91, "row_set": "feature_unlocks", "key": "21", "data": {"claims": 1}}"""),
-        ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""), ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 100], "items": {}}"""))));
+        ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""),
+        ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 100], "items": {}}""")))(options) with { IsDeveloper = static _ => true });
 
     public SeasonPassTests()
     {
@@ -139,6 +141,22 @@ public sealed class SeasonPassTests : IDisposable
         GoTo(isNewStyle: true);
         GoTo(isNewStyle: false);
         Assert.Equal((0, false), (Seasons.SeasonsPRow.getInt("has_bundle_pass"), Track(true).reqML.canAfford()));
+    }
+
+    [Fact]
+    public void Whoever_pays_for_two_passes_has_one_in_each_of_two_seasons()
+    {
+        GoTo(isNewStyle: true);
+        PassStops.Order(play, Constants.ExchangeNodeIds.ShopItems.SeasonsPass, later: true);
+        PassStops.Order(play, Constants.ExchangeNodeIds.ShopItems.SeasonsPassBundle, later: false);
+        play.Ask(static done => PublishingIAP.Unfinished().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        Assert.Equal((0, 1), Owned());
+        GoTo(isNewStyle: false);
+        Assert.Equal((1, 0), Owned());
+        GoTo(isNewStyle: true);
+        Assert.Equal((0, 0), Owned());
+
+        static (int, int) Owned() => (Seasons.SeasonsPRow.getInt("has_pass"), Seasons.SeasonsPRow.getInt("has_bundle_pass"));
     }
 
     /// <summary>Also for who comes back a week later.</summary>
