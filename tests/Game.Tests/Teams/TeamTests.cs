@@ -135,7 +135,23 @@ public sealed class TeamTests : IDisposable
         SharedChatContainer.Instance.hideChat();
         play.Host.Run(1);
         Meanwhile("AlliancesJoin", ("allianceId", Team.id), ("passcode", ""));
+        ServerTime.set(ServerTime.Now - 60); // the player's clock is behind
         Assert.Equal((Constants.Chat.Rooms.Team, 0), Open());
+        SocketManager.Close();
+        play.Await(static () => SocketManager.ChatRooms.Count == 0);
+        play.Await(static () => SocketManager.ChatRooms.Count == 2);
+        Assert.False(dot.Active);
+
+        // In a round there is no button that could hear of the end of a team.
+        Assert.Equal(1, Other("AlliancesLeave"));
+        play.Await(() => dot.Active);
+        button.Destroy();
+        play.Host.Step();
+        Assert.True(Mine(reply => new ServerBase.AlliancesLeave(reply)).wasSuccessful);
+        play.Await(static () => SocketManager.ChatRooms.Count == 1);
+        SceneObject afterwards = Template.Create("chat/SharedChatButton", CanvasManager.GetLayer(CanvasManager.Layer.UI));
+        play.Host.Step();
+        Assert.False(afterwards.Find("area/dot")!.Active);
 
         void Meanwhile(string command, params (string, string)[] fields)
         {

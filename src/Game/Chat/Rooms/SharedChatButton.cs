@@ -31,7 +31,7 @@ public sealed class SharedChatButton : MonoStateMachine
     /// <summary>The player has the room before them. What is said there later is new to them, also when the game has been closed in between.</summary>
     internal static void Seen(SocketManager.ChatRoom room)
     {
-        Preferences.Set(SeenUntil(room), ServerTime.Now);
+        Preferences.Set(SeenUntil(room), room.buffer is [.., var last] ? last.time : 0);
         if (_news.Remove(room.type!.id))
             onToggleRedDots?.Invoke(_news.Count > 0);
     }
@@ -55,7 +55,6 @@ public sealed class SharedChatButton : MonoStateMachine
     protected override void Start()
     {
         onToggleRedDots += ShowDot;
-        ShowDot(_news.Count > 0);
         SocketManager.StartSingleton();
         SocketManager.OnConnectionStateChanged += Follow;
         Follow(SocketManager.ConnectionState);
@@ -96,6 +95,8 @@ public sealed class SharedChatButton : MonoStateMachine
         {
             foreach (SocketManager.ChatRoom room in SocketManager.ChatRooms.Values)
                 Add(room);
+            _news.RemoveAll(id => !_chatRooms.Exists(room => room.type!.id == id)); // the player was removed from a team in the middle of a round
+            onToggleRedDots?.Invoke(_news.Count > 0);
             _m._buttonArea.Active = _chatRooms.Count > 0;
             SocketManager.OnChatRoomJoined += Add;
             SocketManager.OnChatRoomDeparted += Seen;
