@@ -23,9 +23,9 @@ public sealed partial class TournamentSync : Component
         _syncing = null;
     });
 
-    /// <summary>Where somebody plays this week; null for others of whom the game doesn't know it.</summary>
+    /// <summary>Where somebody plays this week; null for residents, who play in several.</summary>
     public static TypeRow? LeagueOf(User who) =>
-        League(Constants.Tournaments.Vellicorn, who.getInt("tournament_1_league") is var league && who == Game.Me ? Math.Max(1, league) : league);
+        who.getInt("resident") > 0 ? null : League(Constants.Tournaments.Vellicorn, Math.Max(1, who.getInt("tournament_1_league")));
 
     static TypeRow? League(int tournamentType, int league) =>
         TypeSelect.Select("tournament_leagues")?.where("tournament_id", "=", tournamentType).where("league_id", "=", league).rows.FirstOrDefault();
