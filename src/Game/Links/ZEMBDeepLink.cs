@@ -102,9 +102,13 @@ public sealed class ZEMBDeepLink : DeepLinkManager
     {
         if (TypeSelect.Select("link_windows")?.firstWith("key", key) is not { } window)
             Helpers.LogError($"A link names a window that may not be opened by its name: {Short(key)}");
-        else if (window.getInt("feature") is var feature && (feature == 0 || IsOpen(TypeSelect.Select("feature_unlocks", feature)!.getString("name"), PregameLock.Reason(feature))))
+        else if (window.getInt("feature") is var feature && (feature == 0 ||
+                 IsOpen(TypeSelect.Select("feature_unlocks", feature)!.getString("name"), PregameLock.Reason(feature) ?? Missing(window))))
             Show(key);
     }
+
+    /// <summary>Null when there is something to show.</summary>
+    static StringLocalized? Missing(TypeRow window) => window.getRaw("runs") is string rows && Helpers.RunningRow(rows) == null ? PregameLock.NotYet : null;
 
     void OpenPass(string value)
     {

@@ -28,6 +28,14 @@ public sealed class LinkWindowTests
             Followers.CloseAll(play);
         }
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
+
+        play.Time.Advance(TimeSpan.FromDays(8)); // the bank and the streaks are over
+        foreach (string name in (string[])["modal_piggy_bank", "modal_bingo_streaks", "modal_diamond_daubs"])
+        {
+            BrazeNotificationReceiver.Instance!.pushNotificationOpenedCallback(Json.Write(new Map { ["extras"] = new Map { ["openModal"] = name } }));
+            Assert.IsType<ModalMessage>(MonoModal.OpenModals[^1]);
+            Followers.CloseAll(play);
+        }
     }
 
     /// <summary>Other names stand for one window each, whatever else is written behind them.</summary>
