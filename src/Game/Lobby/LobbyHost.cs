@@ -74,9 +74,8 @@ public sealed class LobbyHost : LobbyPart
 
     public void tapMascot()
     {
-        if (_isTalking)
-            MiniMascot.playAnimation(Rng.Pick(["greet", "laugh", "cheer"]));
-        else
+        MiniMascot.playAnimation(Rng.Pick(["greet", "laugh", "cheer"]));
+        if (!_isTalking)
             playRandomQuip();
     }
 
