@@ -149,8 +149,13 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
 
     async void Pick(VuzavoviEventMinigameCell cell)
     {
-        if (!isInteractable || !PullNode.isClaimable())
+        if (!isInteractable)
             return;
+        if (!PullNode.isClaimable())
+        {
+            _ = _picksText.Object.Parent!.ShakePosition(new(15, 0, 0), 0.5f);
+            return;
+        }
         using Held taps = Hold();
         foreach (VuzavoviEventMinigameCell other in _cells)
             other.killPulseAnimation();
