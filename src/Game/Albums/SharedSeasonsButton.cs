@@ -26,7 +26,7 @@ public sealed class SharedSeasonsButton : MonoStateMachine
     protected override void OnCreate()
     {
         base.OnCreate();
-        _followed.AddRange(new[] { "seasons", "event_seasons", "feature_unlocks" }.Select(static name => Game.Me!.getRowSet(name)));
+        _followed.AddRange(new[] { "seasons", "event_seasons", "feature_unlocks", "payouts_milestones" }.Select(static name => Game.Me!.getRowSet(name)));
         foreach (VexmorRowSet rows in _followed)
             rows.OnFrameAfterChange += detectState;
         detectState();
@@ -64,10 +64,10 @@ public sealed class SharedSeasonsButton : MonoStateMachine
 
     public void tapMe()
     {
-        if (state is StateLocked)
-            TooltipFactory.CreateTooltipText(PregameLock.Reason(Feature)!.value, Object);
-        else if (HasSeason)
+        if (IsOpen)
             ModalSeasons.Make();
+        else if (HasSeason)
+            TooltipFactory.CreateTooltipText(PregameLock.Reason(Feature)!.value, Object);
     }
 
     protected override void OnDestroy()

@@ -77,6 +77,7 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
         featureUnlockTypeRow = TypeSelect.Select("feature_unlocks", FeatureUnlockId);
         _iconsTray ??= Object.GetAbove<SharedLobbyIconsTray>();
         Follow(Game.Me!.getRowSet("feature_unlocks")); // when others open, it may have to wait
+        Follow(Game.Me.getRowSet("payouts_milestones")); // with the player's level, it says something else
     }
 
     protected override void Update()

@@ -27,8 +27,7 @@ public sealed class SharedBingoPassIcon : SharedFeatureIconProgress
     protected override void OnCreate()
     {
         base.OnCreate();
-        Follow(Game.Me!.getRowSet("payouts_milestones"));
-        Follow(Game.Me.getRowSet("currencies")); // a step can be bought
+        Follow(Game.Me!.getRowSet("currencies")); // a step can be bought
         setStateDirty();
         setUpProgressCached();
     }

@@ -60,12 +60,26 @@ public class NewFeatureTests
             .Select(static text => (text.Object.GetAbove<SharedFeatureIconBase>()!.featureUnlockTypeRow!.getVXM("req_ml"), Promise.NumberAt(text.Object))),
             (TypeSelect.Select("feature_unlocks", ExchangeNodeIds.FeatureUnlocks.EventRooms)!.getVXM("req_ml"), Promise.NumberAt(events.Object.Find("StateLocked/level")!))];
         Assert.InRange(said.Length, 5, 20);
+        SharedPreGameMilestones jar = Template.Create("pregame/SharedPreGameMilestones", layer).Get<SharedPreGameMilestones>()!;
+        jar.initialize(15, ExchangeNodeIds.FeatureUnlocks.DuzAdade);
         foreach ((VexmorMLNode rule, int level) in said)
             foreach (int now in (ReadOnlySpan<int>)[level - 1, level])
             {
                 Give.Cell(play, "payouts_milestones", 1, "claims", now);
                 Assert.True(now == level == rule.canAfford(), $"\"Level {level}\" is said of what is {(now == level ? "closed" : "open")} at level {now}.");
             }
+        Give.Cell(play, "payouts_milestones", 1, "claims", said.Max(static one => one.Level));
+        play.Host.Run(1.5f);
+        Assert.DoesNotContain(layer.GetAllBelow<Text>(), IsLevel); // other things are awaited now
+        Assert.Equal("Opens in the lobby", jar.Object.Find("lock/StateLocked/text")!.Get<Text>()!.Value);
+
+        // The computer sleeps while a season ends whose cards are closed, and the next one is open.
+        Give.Cell(play, "feature_unlocks", ExchangeNodeIds.FeatureUnlocks.EventRooms, "claims", 1);
+        Give.Cell(play, "seasons", 1, "end_time", ServerTime.Now + 100);
+        SharedSeasonsButton season = Template.Create("albums/SeasonsButton", layer).Get<SharedSeasonsButton>()!;
+        Assert.Equal("StateLocked", season.state?.GetType().Name);
+        play.Time.Advance(TimeSpan.FromSeconds(200));
+        season.tapMe();
 
         static bool IsLevel(Text text) => TextCheck.IsShown(text) && text.Value.StartsWith("Level ");
     }

@@ -21,7 +21,6 @@ public sealed class PregameMilestoneLockController : MonoStateMachine
             toState<StateUnlocked>();
             return;
         }
-        _lockedText.Value = PregameLock.Reason(Feature)?.value ?? "";
         _feature = Game.Me!.getRowSet("feature_unlocks").getOrCreate(Feature);
         _feature.onUpdate += FeatureChanged;
         toState<StateLocked>();
@@ -56,9 +55,16 @@ public sealed class PregameMilestoneLockController : MonoStateMachine
         base.OnDestroy();
     }
 
-    sealed class StateLocked : MonoState<PregameMilestoneLockController>
+    /// <summary>What is awaited changes with the player's level, and with the day.</summary>
+    sealed class StateLocked : TickingState<PregameMilestoneLockController>
     {
-        public override void enter(Map? parameters = null) => _m.Open(false);
+        public override void enter(Map? parameters = null)
+        {
+            _m.Open(false);
+            base.enter(parameters);
+        }
+
+        protected override void Tick() => _m._lockedText.Value = PregameLock.Reason(Feature)?.value ?? "";
     }
 
     sealed class StateUnlocked : MonoState<PregameMilestoneLockController>
