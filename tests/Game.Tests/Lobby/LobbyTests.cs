@@ -81,6 +81,11 @@ public sealed class LobbyTests
             play.Host.Until(static () => ServerRequest.ActiveRequests == 0); // an answer under way would bring back this day's time
             play.Time.Advance(TimeSpan.FromDays(1));
         }
+
+        // Behind a window, events come and go as well.
+        ModalPregame1.Make(Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0]);
+        for (int day = 0; day < 20; day++, play.Time.Advance(TimeSpan.FromSeconds(ServerTime.TimeToEndOfDay - 3)))
+            play.Host.Run(6, 0.5f);
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed class SharedEventsRoom : Component, IEventRooms
 
     readonly List<VuzavoviEventRoom> _chicklets = [];
     float _bannerStartingY;
-    bool _near;
+    bool _near, _hasOtherEvents;
 
     public IReadOnlyList<VuzavoviEventRoom> chicklets => _chicklets;
 
@@ -50,9 +50,14 @@ public sealed class SharedEventsRoom : Component, IEventRooms
     static IEnumerable<VexmorRow> Running() => Game.Me!.getRowSet("event_bingo_groups")
         .Where(static row => row.getInt("end_time") > ServerTime.Now && row.type != null).OrderByDescending(static row => row.getInt("start_time"));
 
-    /// <summary>An event can begin while the player looks on.</summary>
-    void FollowCalendar()
+    void FollowCalendar() => _hasOtherEvents = true;
+
+    /// <summary>An event can begin while the player looks on. What is made behind a window that hides the lobby would never hear of its own end.</summary>
+    protected override void Update()
     {
+        if (!_hasOtherEvents)
+            return;
+        _hasOtherEvents = false;
         if (!Running().Select(static row => row.storedKey).SequenceEqual(_chicklets.Select(static item => item.pRow.storedKey)))
             initialize();
     }

@@ -84,8 +84,6 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
 
     void updateEventTheme(VexmorRow row)
     {
-        if (!Exists(this))
-            return; // whoever heard of the change before has closed the lobby's events
         TypeRow theme = Helpers.EventTheme(Group)!;
         _nameText.Value = new StringLocalized(theme.getString("name")).value;
         _passOnlyPreviewText.Value = new StringLocalized("{0} is open to pass holders", new StringLocalized(theme.getString("name"))).value;
