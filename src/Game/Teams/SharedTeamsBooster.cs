@@ -79,6 +79,8 @@ public sealed class SharedTeamsBooster : MonoStateMachine
 
     void updateBoostInfo()
     {
+        if (Game.Me!.alliance == null)
+            return; // the player has left the team while its booster was celebrated
         TypeRow goal = Next ?? Boost;
         _metric = goal.getString("boost_action");
         int needed = goal.getInt("member_count"), done = Completions;
@@ -210,10 +212,10 @@ public sealed class SharedTeamsBooster : MonoStateMachine
 
         async void checkForTeamCompletion()
         {
-            if (_scheduleTeamUpdate || exited)
+            if (_scheduleTeamUpdate || exited || Game.Me!.alliance is not { } team)
                 return;
             _scheduleTeamUpdate = true;
-            await new Server.TeamsQuickView(Game.Me!.alliance!.id);
+            await new Server.TeamsQuickView(team.id);
             _scheduleTeamUpdate = false;
             if (exited || Game.Me.alliance == null)
                 return;

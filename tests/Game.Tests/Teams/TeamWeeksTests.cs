@@ -78,7 +78,18 @@ public class TeamWeeksTests
                 play.Ask(static done => _ = new Server.TeamsBoosterUpgrade(after: _ => done()));
             }
             TeamStops.Stock(play);
-            return Reveal(play);
+            int points = Reveal(play);
+            if (isBoosted)
+            {
+                Give.Cell(play, "personal", "", "last_teams_booster_seen", next.id - 1);
+                ModalTeams.Make();
+                SharedTeamsBooster celebration = MonoModal.OpenModals[0].Object.GetBelow<SharedTeamsBooster>(inactiveToo: true)!;
+                play.Host.Until(() => celebration.state?.GetType().Name == "StateUpgrading");
+                play.Host.Run(0.3f);
+                play.Ask(static done => _ = new ServerBase.AlliancesLeave(_ => done())); // in the middle of it
+                play.Host.Run(3);
+            }
+            return points;
         }
     }
 
