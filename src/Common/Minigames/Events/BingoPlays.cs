@@ -20,20 +20,20 @@ public static class BingoPlays
     public static int? EventOf(IRuleWorld world, int track) => world.Table(Events)?.FirstOrDefault(row => row.Int("payouts_milestones_id") == track)?.Id;
 
     /// <summary>The player's row with these columns. Older games counted for all events together, which holds until one is played again.</summary>
-    public static IRuleRow Row(IRuleWorld world, int group) =>
+    static IRuleRow Mine(IRuleWorld world, int group) =>
         world.Player.Row(Events, Values.Text(group)) is var own && own.Int(Boost) > 0 ? own : world.Player.Row("personal", "");
 
     /// <summary>The bingos since the last prize. Where there is no track, those that nobody has played with yet.</summary>
-    public static int Since(IRuleWorld world, int group) => Row(world, group).Int(world.Design(Events, group)?.Int("payouts_milestones_id") > 0 ? Bingos : "plays");
+    public static int Since(IRuleWorld world, int group) => Mine(world, group).Int(world.Design(Events, group)?.Int("payouts_milestones_id") > 0 ? Bingos : "plays");
 
     /// <summary>The boost that prizes go by after so many more bingos in a room.</summary>
     public static double BoostAfter(IRuleWorld world, int group, int bingos, int boost)
     {
         int before = Since(world, group);
-        return (before * Values.Double(Row(world, group).Value(Boost)) + bingos * boost) / (before + bingos);
+        return (before * Values.Double(Mine(world, group).Value(Boost)) + bingos * boost) / (before + bingos);
     }
 
-    public static float Factor(IRuleWorld world, int group) => Values.Double(Row(world, group).Value(Boost)) is > 0 and var boost
+    public static float Factor(IRuleWorld world, int group) => Values.Double(Mine(world, group).Value(Boost)) is > 0 and var boost
         ? EconomyLevel.Factor(world, Economy, boost) : EconomyLevel.Factor(world, Economy);
 
     /// <summary>The least factor of prizes that bingos in rooms with that boost lead to: each brings it closer to the room's own.</summary>

@@ -5,7 +5,9 @@ sealed class CountBingosAnew : MilestoneEffect
 {
     public override void Apply(int track, int milestone)
     {
-        if (BingoPlays.EventOf(Rules, track) is { } group)
-            BingoPlays.Row(Rules, group).Set(BingoPlays.Bingos, 0);
+        if (BingoPlays.EventOf(Rules, track) is not { } group)
+            return;
+        Me["event_bingo_groups"][group][BingoPlays.Bingos] = 0;
+        Me.Personal.Remove(BingoPlays.Bingos); // where older games counted for all events
     }
 }
