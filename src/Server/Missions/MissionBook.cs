@@ -70,6 +70,15 @@ sealed class MissionBook(Call call)
     /// <summary>A daily mission was claimed, which counts for the day's reward.</summary>
     public void CountForDay() => call.Me["payouts_milestones"][FirstDayTrack + Clock.Int("active_day")].Add("missions", 1);
 
+    /// <summary>The player's pass ends: missions that were finished with it can still be claimed.</summary>
+    public void EndPass()
+    {
+        foreach (string table in (ReadOnlySpan<string>)[Daily, Weekly])
+            foreach (Row mine in call.Me[table])
+                if (mine.Int("active") == 1 && call.Rules.Design(table, mine.Int("type"))?.Rule("req_ml", call.Rules).canAfford() == true)
+                    mine["pass_only"] = 0;
+    }
+
     void EndDay()
     {
         Row today = call.Me["payouts_milestones"][FirstDayTrack + Clock.Int("active_day")];
@@ -113,7 +122,7 @@ sealed class MissionBook(Call call)
     Row Begin(string table, IDesignRow mission)
     {
         Row mine = call.Me[table][mission.Id];
-        (mine["active"], mine["claims"], mine["last_claim_time"], mine["begun"]) = (1, 0, 0, Now);
+        (mine["active"], mine["claims"], mine["last_claim_time"], mine["begun"], mine["pass_only"]) = (1, 0, 0, Now, mission.Int("pass_only"));
         Baseline.Set(mission.Rule("req_ml", call.Rules), call);
         return mine;
     }

@@ -12,7 +12,7 @@ sealed class MissionsClaimMission : Command
         int id = Int("missionType");
         if (Me[table].Find(id) is not { } mine || mine.Int("active") != 1)
             throw new Refusal(ReplyCode.Refused, "the player doesn't have the mission");
-        if (missions[id].Row.Int("pass_only") == 1 && !PassTrack.IsOwned(Rules.Player, Now))
+        if (Rules.Wrap(mine).Int("pass_only") == 1 && !PassTrack.IsOwned(Rules.Player, Now))
             Refuse("the mission is for players with a pass");
         Reply["paid"] = missions.Claim(id) ?? throw new Refusal(ReplyCode.Refused, "the mission is not finished, or was claimed");
         mine["last_claim_time"] = Now;

@@ -82,6 +82,8 @@ sealed class BingoPasses(Call call, RuleWorld? rules = null)
 
     void Settle(int premium, bool hadPoints)
     {
+        if (Of(premium).Int("premium_active") == 1)
+            new MissionBook(call).EndPass();
         List<object?> paid = League.EndPass(call);
         if (hadPoints)
             paid.AddRange(new PassTracks(call, premium, PassTrack.Pairs.First(pair => pair.Premium == premium).Basic, Points).End());

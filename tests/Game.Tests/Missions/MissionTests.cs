@@ -107,6 +107,21 @@ public class MissionTests
         Assert.Equal(coins + 50, Coins);
     }
 
+    [Fact]
+    public void Who_has_finished_a_mission_with_a_pass_can_claim_it_after_that()
+    {
+        using Play play = Begin();
+        VexmorRow[] missions = [.. Game.Me!.getRowSet(Daily).Concat(Game.Me.getRowSet(Weekly)).Where(PlayerMissions.IsPassLocked)];
+        foreach ((string column, int value) in new[] { ("runs", 1), ("premium_active", 1), ("end_time", ServerTime.Now) })
+            Give.Cell(play, "payouts_milestones", Constants.PayoutsMilestones.BingoPassPremiumFTUE, column, value);
+        Finish(play, missions[0]);
+        play.Host.Run(1);
+        play.Ask(static done => _ = new Server.PassNewUserEnd(after: _ => done()));
+        Finish(play, missions[1]);
+        Assert.Equal([false, true], missions.Select(PlayerMissions.IsPassLocked));
+        Assert.Equal([ReplyCode.Success, ReplyCode.Refused], missions.Select(mission => Claim(play, mission)));
+    }
+
     /// <summary>The last minutes of a day count for that day's missions, and for the event that ends with it.</summary>
     [Fact]
     public void A_round_over_midnight_counts_for_the_day_that_it_began_in()
