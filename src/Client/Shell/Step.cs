@@ -27,16 +27,28 @@ public abstract class Step : IInTurn
     /// </summary>
     public virtual string? News => null;
 
+    /// <summary>How many windows it opens at most.</summary>
+    public virtual int Windows => 1;
+
+    /// <summary>Windows that it opens this time, whatever else there is: others leave room for them.</summary>
+    public virtual int Reserved => 0;
+
+    /// <summary>
+    /// Called for each step of the lobby while the loading screen is still there: what a step has to ask the server for before it knows
+    /// whether it shows anything, it asks for here. Once the lobby is seen, only what is shown may take time.
+    /// </summary>
+    public virtual void Prepare() { }
+
     /// <summary>Ends when the next step may begin.</summary>
     public abstract Task Run();
 
-    /// <summary>All steps of a kind as the list has them, the others behind those that they follow.</summary>
-    public static IReadOnlyList<T> InOrder<T>(string[] order) where T : class, IInTurn
+    /// <summary>Steps as the list has them, the others behind those that they follow.</summary>
+    public static IReadOnlyList<T> InOrder<T>(IEnumerable<T> all, string[] order) where T : class, IInTurn
     {
-        List<T> steps = [.. Features.Of<T>().Where(step => order.Contains(step.Name)).OrderBy(step => Array.IndexOf(order, step.Name))];
+        List<T> steps = [.. all.Where(step => order.Contains(step.Name)).OrderBy(step => Array.IndexOf(order, step.Name))];
         if (Array.Find(order, name => !steps.Exists(step => step.Name == name)) is { } unknown)
             throw new InvalidOperationException($"There is no step '{unknown}', which the list has.");
-        List<T> others = [.. Features.Of<T>().Except(steps)];
+        List<T> others = [.. all.Except(steps)];
         while (others.Find(step => Place(step) > 0) is { } next)
         {
             others.Remove(next);

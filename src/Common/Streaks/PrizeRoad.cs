@@ -20,9 +20,12 @@ public static class PrizeRoad
     /// <summary>The player has fallen, and it is still to be shown.</summary>
     public static bool HasEnded(IRuleRow road) => road.Int("current_streak") < road.Int("previous_streak");
 
+    /// <summary>How far the player came, with a fall or without.</summary>
+    public static int Reached(IRuleRow road) => Math.Max(road.Int("current_streak"), road.Int("previous_streak"));
+
     /// <summary>The player has come to one since they last looked.</summary>
     public static bool HasPrize(IRuleWorld world, IRuleRow road) =>
-        Prizes(world, road).Exists(prize => prize.Int("streak_number") > road.Int("streak_confirmed") && prize.Int("streak_number") <= road.Int("current_streak"));
+        Prizes(world, road).Exists(prize => prize.Int("streak_number") > road.Int("streak_confirmed") && prize.Int("streak_number") <= Reached(road));
 
     /// <summary>What stands along a road, from its beginning.</summary>
     public static List<IDesignRow> Prizes(IRuleWorld world, IRuleRow road)

@@ -7,5 +7,5 @@ sealed class AnimatedAfterBingoCardPacks : AnimatedAfterBingo
 
     public override bool IsDue(BingoGameInfo round) => SharedSeasonsButton.IsOpen && MIRDisplayCardPackOpen.Next != null;
 
-    protected override Task Show() => MIRDisplayCardPackOpen.OpenWaiting();
+    protected override Task Show() => Interlude.Run<OpenCardPacks>();
 }

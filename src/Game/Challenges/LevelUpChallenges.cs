@@ -9,6 +9,8 @@ public static class LevelUpChallenges
 
     public static IEnumerable<VexmorRow> Running => All.Where(static challenge => challenge.getInt("end_time") > ServerTime.Now);
 
+    public static IEnumerable<VexmorRow> Ended => All.Except(Running);
+
     /// <summary>The track of prizes for completed races.</summary>
     public static PayoutsMilestones Completed => PayoutsMilestones.Get(Constants.PayoutsMilestones.LevelUpChallengeMilestone);
 
@@ -20,7 +22,7 @@ public static class LevelUpChallenges
     }
 
     /// <summary>Pays what was reached in a race whose time ran out before the player could claim it.</summary>
-    public static Task PayEnded() => PayReached(All.Except(Running));
+    public static Task PayEnded() => PayReached(Ended);
 
     /// <summary>Gives what the player has left in a race that they have seen: its boost, and what they have reached.</summary>
     public static async Task PayLeft(VexmorRow challenge)
@@ -63,8 +65,7 @@ public static class LevelUpChallenges
     public static async Task<bool> Pay(ServerBase.ServerCommand claim, StringLocalized title)
     {
         ServerRequest reply = await claim;
-        if (reply.wasSuccessful)
-            await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), modal => modal.setTitleText(title));
+        await ModalItemsReceived.Make(reply, title);
         return reply.wasSuccessful;
     }
 }

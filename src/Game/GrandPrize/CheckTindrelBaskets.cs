@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>Shows what baskets hold that are full.</summary>
-sealed class CheckTindrelBaskets : LobbyStep
+sealed class CheckTindrelBaskets : PlayerStep
 {
     public override string Name => "checkTindrelBasketsAvailable";
     public override bool IsDue => Full.Any();

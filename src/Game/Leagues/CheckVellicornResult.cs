@@ -1,12 +1,11 @@
 namespace Ridar;
 
 /// <summary>A week of the league is over.</summary>
-sealed class CheckVellicornResult : LobbyStep
+sealed class CheckVellicornResult : PlayerStep
 {
     Task _refreshed = Task.CompletedTask;
 
     public override string Name => "checkVellicornResult";
-    public override bool Keeps => true;
     public override int Windows => 3;
     public override bool IsDue => !_refreshed.IsCompleted || Vellicorn.hasUnclaimedTournamentResults;
 

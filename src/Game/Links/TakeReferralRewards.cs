@@ -10,6 +10,6 @@ sealed class TakeReferralRewards : LobbyStep
     public override async Task Run()
     {
         foreach ((int friend, int reward) in ReferralAttribution.Pending.ToArray())
-            await Show(await new ServerBase.ReferralsRewardClaim(friend, reward), new("Thank you for bringing a friend!"));
+            await ModalItemsReceived.Make(await new ServerBase.ReferralsRewardClaim(friend, reward), new("Thank you for bringing a friend!"));
     }
 }

@@ -7,7 +7,7 @@ public sealed class LobbyMainQueue : ContextQueue
 {
     const string ActiveTutorial = "checkActiveTutorial";
 
-    /// <summary>What makes the lobby. Each of these names is a <see cref="LobbyStep"/> in the folder of its feature.</summary>
+    /// <summary>What makes the lobby. Each of these names is a <see cref="LobbyStep"/> or a <see cref="PlayerStep"/> in the folder of its feature.</summary>
     static readonly string[] _arrival =
     [
         "syncFourCardLayout", "checkHolidayEvents", "liveOpsSync", "makeLobbyModal", "makeInventories", "popPregame", "makeDevConsole", "makeMascot", "closeLoadingScreen",
@@ -40,7 +40,7 @@ public sealed class LobbyMainQueue : ContextQueue
     static bool _hasArrived;
     static double _lastNews;
 
-    readonly List<LobbyStep> _ahead = [];
+    readonly List<Step> _ahead = [];
 
     /// <summary>So many windows are enough, rewards included, where the design says so. More are when the player comes to the game.</summary>
     readonly int _most = _hasArrived ? Interlude.Enough : Helpers.settingInt("windows_on_arrival", int.MaxValue);
@@ -48,8 +48,8 @@ public sealed class LobbyMainQueue : ContextQueue
     /// <summary>Seconds between two things that only tell something, for who comes back from a round and wants to play on.</summary>
     readonly int _quiet = Helpers.settingInt("seconds_between_news");
 
-    /// <summary>The player was here before, and is on the way from one round to another.</summary>
-    public static bool IsPassing => _hasArrived;
+    /// <summary>The player has just come to the game, and isn't on the way from one round to another.</summary>
+    public static bool IsArriving => !_hasArrived && Context.Get<LobbyMainQueue>() != null;
 
     /// <summary>Seconds after which a step is reported that doesn't end; none at 0.</summary>
     float _longStepTime = -1;
@@ -106,7 +106,7 @@ public sealed class LobbyMainQueue : ContextQueue
     protected override void addSteps()
     {
         bool hurries = Game.Me!.personal.getBool("dev_fast_main_queue");
-        IReadOnlyList<LobbyStep> steps = Step.InOrder<LobbyStep>([.. _arrival, ActiveTutorial, .. _waiting]);
+        IReadOnlyList<Step> steps = Step.InOrder(Features.Of<Step>().Where(static step => step is LobbyStep or PlayerStep), [.. _arrival, ActiveTutorial, .. _waiting]);
         int made = steps.TakeWhile(static step => step.Name != ActiveTutorial && !_waiting.Contains(step.Name)).Count();
         bool isWelcomed = ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key);
         bool isTaught = isWelcomed || ZEMBTutorials.ActiveTutorial is { } active && LobbyLesson.Of(active.key) != null;
@@ -114,13 +114,13 @@ public sealed class LobbyMainQueue : ContextQueue
             ZEMBTutorials.TutorialEnd(left.key, TutorialEnding.Dropped); // it was left in the middle, and nobody here goes on with it
         for (int i = 0; i < steps.Count; i++)
         {
-            LobbyStep step = steps[i];
+            Step step = steps[i];
             if (i < made || (isTaught ? step.Name == ActiveTutorial && !isWelcomed : step.Name != ActiveTutorial && !(hurries && _skippedInHaste.Contains(step.Name))))
                 Add(step);
         }
     }
 
-    void Add(LobbyStep step)
+    void Add(Step step)
     {
         try
         {
@@ -140,7 +140,7 @@ public sealed class LobbyMainQueue : ContextQueue
         }));
     }
 
-    async Task RunNews(LobbyStep step)
+    async Task RunNews(Step step)
     {
         int before = windowsSeen;
         await Run(step);
@@ -152,12 +152,12 @@ public sealed class LobbyMainQueue : ContextQueue
     /// What only tells something leaves the last window to others, and waits while the player sees the lobby for the first time and looks around. What
     /// gives something needs room for all of it, unless it is the first. Without limits nobody waits.
     /// </summary>
-    bool HasRoom(LobbyStep step) => step.CanWait
-        ? Interlude.Windows < _most - 1 && !(_quiet > 0 && (IsPassing && Clock.Now < _lastNews + _quiet || Context.Get<LobbyState>()?.modal is { isNew: true }))
+    bool HasRoom(Step step) => step.CanWait
+        ? Interlude.Windows < _most - 1 && !(_quiet > 0 && (!IsArriving && Clock.Now < _lastNews + _quiet || Context.Get<LobbyState>()?.modal is { isNew: true }))
         : Interlude.Windows == 0 || Interlude.Windows + step.Windows + _ahead.Sum(static later => later.Reserved) <= _most;
 
     /// <summary>Nobody can tap in the lobby before the last step has ended, so one that never does is given up.</summary>
-    async Task Run(LobbyStep step)
+    async Task Run(Step step)
     {
         Task running = Interlude.Run(step);
         if (!running.IsCompleted)
@@ -204,9 +204,7 @@ public sealed class LobbyMainQueue : ContextQueue
     protected override void completeQueue()
     {
         _letAdsShow();
-        if (!_hasArrived)
-            Interlude.Begin();
-        Interlude.End();
+        Interlude.End(isArrival: !_hasArrived);
         _hasArrived = true;
         base.completeQueue();
     }

@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>Who has left the game of an event goes on with it, also when the event is over. What is bought with things from the cards waits for the next rounds.</summary>
-sealed class FinishEventGame : LobbyStep
+sealed class FinishEventGame : PlayerStep
 {
     public override string Name => "finishEventGame";
     public override string After => "finishClimb";

@@ -1,11 +1,10 @@
 namespace Ridar;
 
 /// <summary>Shows what a bingo pass had left to give when it ended, which was paid then.</summary>
-sealed class CheckPassRewards : LobbyStep
+sealed class CheckPassRewards : PlayerStep
 {
     public override string Name => "checkPassRewards";
     public override string After => "checkVIPMonthlyPayout";
-    public override bool Keeps => true;
     public override bool IsDue => Waiting != null;
 
     static VexmorRow? Waiting => PassTrack.Pairs.Select(static pair => Game.Me!.getRowSet("payouts_milestones").getOrCreate(pair.Premium))

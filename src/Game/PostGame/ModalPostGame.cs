@@ -92,7 +92,7 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
         _mainContentCanvas.Alpha = 1;
         (_bingoGameInfo, _playerBalance) = (Context.Get<BingoGameInfo>()!, BingoGameInfo.playerBalancesBeforeGameEnd!);
         afterBingoSetup();
-        foreach (AnimatedAfterBingo step in Step.InOrder<AnimatedAfterBingo>(Order))
+        foreach (AnimatedAfterBingo step in Step.InOrder(Features.Of<AnimatedAfterBingo>(), Order))
             if (IsMainFtue ? _firstRound.Contains(step.GetType().Name) : step.IsDue(_bingoGameInfo))
                 addPostGameStep(Find(step));
         _board.Size = new(_board.Size.X, LowestBoard);

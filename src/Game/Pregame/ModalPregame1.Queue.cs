@@ -5,14 +5,16 @@ namespace Ridar;
 public sealed partial class ModalPregame1
 {
     /// <summary>
-    /// Who comes when. Each of them is a <see cref="PregameStep"/> in the folder of its feature. The design may limit those that can wait: a lesson
-    /// counts as one of them, and none comes when the player has seen enough windows since the last round.
+    /// Who comes when. Each of them is a <see cref="PregameStep"/> or a <see cref="PlayerStep"/> in the folder of its feature. The design may limit those
+    /// that can wait: a lesson counts as one of them, and none comes when the player has seen enough windows since the last round.
     /// </summary>
     static readonly string[] _order =
     [
-        "checkEventPuzzleReady", "checkLevelUp", "openQueueFeatureUnlocks", "openQueueRaceToPavilo", "openQueueEventLaunch",
-        "openQueueEventEducation", "teach", "openProgressStreaks", "openMirrendo",
-        UnpauseStep, "openSkelpin", "openBingoStreaks", "openLevelUpChallenge", "openQueuePinataParty", "openQueueGumball", "openQueueRollCalls", "openLuckyShotRepeatingOffers",
+        "checkEventPuzzles", "checkLevelUp", "openQueueFeatureUnlocks", "checkRaceToPavilo", "payEndedLevelUpChallenge", "finishClimb", "finishEventGame", "finishTiles",
+        "checkVellicornResult", "checkSeasonResult", "checkForDailyLoginReward", "checkLoginRewardGroups", "checkGyrvane", "checkEventRewards", "checkPassRewards",
+        "checkLeftOvers", "checkExtraPinatas", "checkBackstagePass", "checkTindrelBasketsAvailable",
+        "openQueueEventLaunch", "openQueueEventEducation", "teach", "openProgressStreaks", "checkMirrendoLaunch", UnpauseStep,
+        "checkSkelpinResult", "openBingoStreaks", "openLevelUpChallenge", "openQueuePinataParty", "openQueueGumball", "openQueueRollCalls", "openLuckyShotRepeatingOffers",
         "openKrandelEducation", "playCurrencyUpdateHop", "openQueueDuzAdade", "playCurrencyUpdateScaleOut",
     ];
 
@@ -46,7 +48,7 @@ public sealed partial class ModalPregame1
             return;
         }
         int news = 0, most = Helpers.settingInt("news_before_round", int.MaxValue);
-        foreach (PregameStep step in Step.InOrder<PregameStep>(_order))
+        foreach (Step step in Step.InOrder(Features.Of<Step>().Where(static step => step is PregameStep or PlayerStep), _order))
         {
             if (IsClosed || queue != _queue)
                 return;

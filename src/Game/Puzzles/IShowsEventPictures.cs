@@ -1,9 +1,7 @@
 namespace Ridar;
 
-/// <summary>Shows the pictures of an event, and celebrates one that is complete.</summary>
+/// <summary>Shows the pictures of an event.</summary>
 public interface IShowsEventPictures
 {
     Task Show(ExchangeNode eventGroup);
-
-    Task Celebrate(ExchangeNode eventGroup);
 }

@@ -1,26 +1,16 @@
 namespace Ridar;
 
-/// <summary>The player's racer has got on, or its race is over.</summary>
-sealed class CheckSkelpinResult : LobbyStep
+/// <summary>The player's racer has got on, or its race is over for them.</summary>
+sealed class CheckSkelpinResult : PlayerStep
 {
-    Task _synced = Task.CompletedTask;
-
     public override string Name => "checkSkelpinResult";
 
-    /// <summary>How it has ended is told at once.</summary>
-    public override bool CanWait => Skelpin.SkelpinRow?.getInt("active_tournament_end") > ServerTime.Now;
+    /// <summary>Before they have gone on from its end, they can join no other race.</summary>
+    public override bool CanWait => !Skelpin.HasEnded;
+    public override bool IsDue => Skelpin.canShowSkelpinProgress;
 
-    public override bool IsDue => !_synced.IsCompleted || Skelpin.canShowSkelpinProgress;
+    /// <summary>The finish, and the end of the race for who is still there then.</summary>
+    public override string? News => Skelpin.HasEnded ? $"{Skelpin.ActiveTournamentId} {Skelpin.IsOver}" : null;
 
-    /// <summary>How far the racer has got is told once anyway; the end waits in the race's window until the player goes on.</summary>
-    public override string? News => Skelpin.IsOver ? Values.Text(Skelpin.ActiveTournamentId) : null;
-
-    public override void Prepare() => _synced = Skelpin.ActiveTournamentId > 0 ? TournamentSync.SyncTournaments() : Task.CompletedTask;
-
-    public override async Task Run()
-    {
-        await _synced;
-        if (Skelpin.canShowSkelpinProgress)
-            await ModalSkelpin.Make();
-    }
+    public override Task Run() => ModalSkelpin.Make();
 }

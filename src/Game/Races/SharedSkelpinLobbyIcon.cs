@@ -14,7 +14,7 @@ public sealed class SharedSkelpinLobbyIcon : SharedOccasionIcon
     public override SceneObject? alert => _redDot;
 
     /// <summary>The player's racer is at the finish.</summary>
-    public static bool canClaimReward => Skelpin.ActiveTournamentId > 0 && Skelpin.Score >= Skelpin.Cup?.getInt("max_score");
+    public static bool canClaimReward => Skelpin.IsAtFinish;
 
     public override void tapOpenModal() => ModalSkelpin.Make(modal => modal.onClose += setStateDirty);
 

@@ -63,6 +63,10 @@ public partial class ModalItemsReceived : MonoModalAnimated, ILocalized
     public static Task Make(VexmorML payout, Action<ModalItemsReceived>? initialization = null, Action<ModalItemsReceived>? afterMake = null, string prefabKey = DefaultPrefab) =>
         Open(payout, MonoShared.PauseUpdates(-1), initialization, afterMake, prefabKey, "", null, null);
 
+    /// <summary>Shows what a claim has paid; nothing when the server has refused it.</summary>
+    public static Task Make(ServerRequest claim, StringLocalized title) =>
+        claim.wasSuccessful ? Make(Helpers.ServerRequestPayout(claim), modal => modal.setTitleText(title)) : Task.CompletedTask;
+
     /// <summary>Shows what was paid while the player was away. The counters have it already, and don't count it once more.</summary>
     public static Task MakeLeftOver(VexmorML paid, StringLocalized title) => Make(paid, modal =>
     {

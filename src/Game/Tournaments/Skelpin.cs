@@ -9,7 +9,7 @@ public static partial class Skelpin
 
     /// <summary>Whether a round that begins now counts for a race. It doesn't when the player's racer is at the finish.</summary>
     public static bool checkActiveSkelpinEvent() => SkelpinRow is { } race && race.getBool("active_tournament_game_started") && race.getInt("active_tournament_type") > 0 &&
-        race.getInt("active_tournament_start") <= ServerTime.Now && ServerTime.Now < race.getInt("active_tournament_end") && !(Cup is { } cup && cup.getInt("max_score") <= Score);
+        race.getInt("active_tournament_start") <= ServerTime.Now && !HasEnded;
 
     /// <summary>Whether the player's round does, which its beginning has settled.</summary>
     public static bool countsRound { get; internal set; }
@@ -46,9 +46,19 @@ public static partial class Skelpin
     /// <summary>The player's race is, and they haven't gone on from it.</summary>
     public static bool IsOver => ActiveTournamentId > 0 && SkelpinRow!.getInt("active_tournament_end") <= ServerTime.Now;
 
-    /// <summary>The racer has come further than the player has seen, or the race is over. That waits however long they were away.</summary>
-    public static bool canShowSkelpinProgress => ActiveTournamentId > 0 && SkelpinRow is { } race &&
-        (IsOver || TournamentSync.FindCurrentTournamentWithId(ActiveTournamentId) is { hasJoin: true } running && running.join!.score > race.getInt("previous_score"));
+    /// <summary>The racer's prize waits there.</summary>
+    public static bool IsAtFinish => Cup is { } cup && cup.getInt("max_score") <= Score;
+
+    /// <summary>The player has to go on from it before they can join another one.</summary>
+    public static bool HasEnded => IsOver || IsAtFinish;
+
+    /// <summary>
+    /// The racer has come further than the player has seen, or the race has ended for them. That waits however long they were away. The design may say that
+    /// only each of so many parts of the way counts: who plays on and on isn't held up after every round then.
+    /// </summary>
+    public static bool canShowSkelpinProgress => ActiveTournamentId > 0 && (HasEnded || Part(Score) > Part(SkelpinRow!.getInt("previous_score")));
+
+    static int Part(int score) => Helpers.settingInt("skelpin_news") is > 0 and var parts ? score * parts / Math.Max(1, Cup?.getInt("max_score") ?? 0) : score;
 
     public static bool hasNotSeenLaunchIntro => SkelpinRow is { } race && race.getInt("launch_seen") == 0 &&
         race.getInt("start_time") <= ServerTime.Now && ServerTime.Now < EndTime &&

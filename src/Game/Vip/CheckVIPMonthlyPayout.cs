@@ -6,5 +6,5 @@ sealed class CheckVIPMonthlyPayout : LobbyStep
     public override string Name => "checkVIPMonthlyPayout";
     public override bool IsDue => VipGift.IsDue(RuleWorld.Instance);
 
-    public override async Task Run() => await Show(await new Server.VipMonthlyPay(), new("Your VIP gift!"));
+    public override async Task Run() => await ModalItemsReceived.Make(await new Server.VipMonthlyPay(), new("Your VIP gift!"));
 }

@@ -25,15 +25,20 @@ public static class Interlude
         _closed.Clear();
     });
 
-    /// <summary>A round is over, or the player has come to the game and may look around.</summary>
+    /// <summary>A round is over, or the player comes to the lobby once more.</summary>
     public static void Begin()
     {
         (Windows, _isOver) = (0, false);
         _putOff.Clear();
     }
 
-    /// <summary>The player can go wherever they want.</summary>
-    public static void End() => _isOver = true;
+    /// <summary>The player can go wherever they want. What they have seen when they came to the game leaves as much room on the way to the first round.</summary>
+    public static void End(bool isArrival)
+    {
+        _isOver = true;
+        if (isArrival)
+            Windows = 0;
+    }
 
     /// <summary>They come to the lobby: from a round, or once more without one.</summary>
     public static void GoOn()
@@ -50,11 +55,14 @@ public static class Interlude
     /// </summary>
     public static bool Lets(Step step, Func<bool> hasRoom)
     {
-        if (!IsNew(step))
+        if (!step.IsDue)
         {
+            _closed.Remove(step.Name);
             Preferences.Remove(PutOff(step));
             return false;
         }
+        if (IsClosed(step))
+            return false;
         if (!step.CanWait && !step.Keeps || hasRoom() || step.Keeps && Preferences.Has(PutOff(step)) && !_putOff.Contains(step.Name))
             return true;
         if (step.Keeps)
@@ -67,12 +75,9 @@ public static class Interlude
 
     static string PutOff(Step step) => $"put off {Game.Me!.id} {step.Name}";
 
-    /// <summary>Players have closed what it showed, and may have left it undone.</summary>
-    public static bool WasClosed(Step step) => _closed.ContainsKey(step.Name);
-
-    /// <summary>It is due, and players haven't just closed the same.</summary>
-    static bool IsNew(Step step) => step.IsDue && !(step.News is { } news && Helpers.settingBool("closed_windows_stay_away") &&
-        _closed.TryGetValue(step.Name, out (string News, int Until) closed) && closed.News == news && Game.Me!.roundsPlayed <= closed.Until);
+    /// <summary>Players have just closed the same.</summary>
+    static bool IsClosed(Step step) => step.News is { } news && Helpers.settingBool("closed_windows_stay_away") &&
+        _closed.TryGetValue(step.Name, out (string News, int Until) closed) && closed.News == news && Game.Me!.roundsPlayed <= closed.Until;
 
     /// <summary>Runs it in its turn. What players have won and closed comes once more, after their next round.</summary>
     public static async Task Run(Step step)
@@ -82,9 +87,14 @@ public static class Interlude
         int rounds = Game.Me!.roundsPlayed;
         await step.Run();
         Preferences.Remove(PutOff(step));
-        if (news != null && step.News == news)
+        if (news != null && step.IsDue && step.News == news)
             _closed[step.Name] = (news, comesAgain ? rounds : int.MaxValue);
+        else
+            _closed.Remove(step.Name);
     }
+
+    /// <summary>The same where it follows on what the player has done, in place of its turn.</summary>
+    public static Task Run<T>() where T : Step => Run(Features.Of<Step>().OfType<T>().Single());
 
     sealed class Cache : IPlayerCache
     {

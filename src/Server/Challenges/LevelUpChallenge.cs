@@ -32,13 +32,12 @@ sealed class LevelUpChallenge(Call call)
         Baseline.Set(call.Rules.Row(Tracks, track).Rule("progress_ml", call.Rules), call);
     }
 
-    /// <summary>The levels of a round count when it began in time. Who has never looked at the race gets nothing for it.</summary>
+    /// <summary>The levels of a round count when it began in time.</summary>
     void End(int begun)
     {
         foreach (Row mine in All.Where(mine => mine.Int("open") == 1 && mine.Int("end_time") < begun).ToList())
         {
-            if (mine.Int("seen") == 1)
-                MilestoneClaim.PayDue(call, mine.Int("type")); // which may give more time
+            MilestoneClaim.PayDue(call, mine.Int("type")); // which may give more time
             if (mine.Int("end_time") < begun)
                 mine["open"] = 0;
         }

@@ -5,7 +5,7 @@ sealed class MirrendoClaim : RoadCommand
 {
     protected override void Run(IRuleRow road)
     {
-        int step = Int("streak"), last = Reached(road);
+        int step = Int("streak"), last = PrizeRoad.Reached(road);
         if (step != road.Int("streak_confirmed") + 1 || step > last)
             Refuse("the player does not stand there");
         Reply["paid"] = Pay(road, step, Call);

@@ -9,9 +9,9 @@ sealed class MirrendoEnd() : OccasionEnd(PrizeRoad.RowSet)
             Rules.Wrap(mine) is var road && PrizeRoad.IsLost(road))
             return;
         List<object?> paid = [];
-        for (int step = road.Int("streak_confirmed") + 1; step <= RoadCommand.Reached(road); step++)
+        for (int step = road.Int("streak_confirmed") + 1; step <= PrizeRoad.Reached(road); step++)
             paid.AddRange(MirrendoClaim.Pay(road, step, Call));
-        road.Set("streak_confirmed", RoadCommand.Reached(road));
+        road.Set("streak_confirmed", PrizeRoad.Reached(road));
         Tell(occasion, paid);
     }
 }

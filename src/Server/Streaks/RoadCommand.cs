@@ -11,7 +11,4 @@ abstract class RoadCommand : Command
     }
 
     protected abstract void Run(IRuleRow road);
-
-    /// <summary>How far the player came, with a fall or without.</summary>
-    internal static int Reached(IRuleRow road) => Math.Max(road.Int("current_streak"), road.Int("previous_streak"));
 }

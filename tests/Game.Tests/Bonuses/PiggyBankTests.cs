@@ -79,7 +79,7 @@ public sealed class PiggyBankTests
             for (int visit = 0; visit < 2; visit++)
             {
                 play.Ask(static done => PublishingIAP.Unfinished().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
-                _ = Ridar.Features.Of<LobbyStep>().Single(static step => step.Name == "checkPiggyBank").Run();
+                _ = Ridar.Features.Of<Step>().Single(static step => step.Name == "checkPiggyBank").Run();
                 play.Host.Run(5);
             }
             Assert.Equal((before + 1500, PiggyBankPhase.Broken), (Coins, PiggyBank.Phase(Bank)));

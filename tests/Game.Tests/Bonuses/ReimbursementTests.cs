@@ -27,7 +27,7 @@ public class ReimbursementTests
         using (var play = new Play(options => options with { DesignFolder = Path.Combine(folder, "design") }, folder))
         {
             play.MakeLayers();
-            LobbyStep step = Features.Of<LobbyStep>().Single(static step => step.Name == "checkForGameReimbursement");
+            Step step = Features.Of<Step>().Single(static step => step.Name == "checkForGameReimbursement");
             Assert.True(step.IsDue);
             Task done = step.Run();
             play.Host.Until(static () => MonoModal.OpenModals.Count > 0);
@@ -116,7 +116,7 @@ public class ReimbursementTests
             .ToDictionary(static row => (row.rowSet.name, row.storedKey!), static row => row.getInt("amount"));
     }
 
-    static Task Step(string name) => Features.Of<LobbyStep>().Single(step => step.Name == name && step.IsDue).Run();
+    static Task Step(string name) => Features.Of<Step>().Single(step => step.Name == name && step.IsDue).Run();
 
     /// <summary>A lucky shot wins a bingo. Its answer comes or gets lost, and the program is closed or just gone.</summary>
     [Theory]

@@ -149,7 +149,7 @@ public sealed class GrandPrizeTests : IDisposable
         Assert.Equal([1, 1, 1, 1, 0, 0], room.children.Concat(next.children).Select(static prize => prize.claims));
         Assert.Equal((1, 0, 0), (room.claims, next.claims, Found));
 
-        LobbyStep step = Ridar.Features.Of<LobbyStep>().Single(static step => step.Name == "checkLeftOvers");
+        Step step = Ridar.Features.Of<Step>().Single(static step => step.Name == "checkLeftOvers");
         Assert.True(step.IsDue);
         Task told = step.Run();
         play.Host.Until(static () => MonoModal.OpenModals.Count > 0);

@@ -54,7 +54,7 @@ public sealed class LobbyTests
         using Play play = new(Design.With(("new_player", string.Join('\n', new[] { 1, 2 }.Select(static number =>
             Design.Row(90 + number, "scheduler_data", $"{number}", $$"""{"started": 1, "left_over": [{{Design.Coins(100 * number)}}]}"""))))));
         play.MakeLayers();
-        LobbyStep step = Features.Of<LobbyStep>().Single(static step => step.Name == "checkLeftOvers");
+        Step step = Features.Of<Step>().Single(static step => step.Name == "checkLeftOvers");
         Assert.True(step.IsDue);
         Task told = step.Run();
         play.Host.Until(static () => Open<ModalItemsReceived>() != null);

@@ -10,7 +10,7 @@ public sealed class DailyLoginTests
     static PayoutsTimed Login => PayoutsTimed.Get(Constants.PayoutsTimed.DailyLoginReward);
     static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
     static ModalDailyLogin? Window => MonoModal.OpenModals.OfType<ModalDailyLogin>().SingleOrDefault();
-    static LobbyStep Step => Ridar.Features.Of<LobbyStep>().Single(static step => step.Name == "checkForDailyLoginReward");
+    static Step Step => Ridar.Features.Of<Step>().Single(static step => step.Name == "checkForDailyLoginReward");
 
     /// <summary>A player who has taken so many rewards, the last one long ago.</summary>
     static string Taken(int days) => string.Join('\n',

@@ -16,7 +16,7 @@ public class EventGameTests
         return play;
     }
 
-    static IEnumerable<LobbyStep> Waiting => Ridar.Features.Of<LobbyStep>().Where(static step => step.Name is "finishClimb" or "finishEventGame" && step.IsDue);
+    static IEnumerable<Step> Waiting => Ridar.Features.Of<Step>().Where(static step => step.Name is "finishClimb" or "finishEventGame" && step.IsDue);
 
     /// <summary>From the first play to the last prize, and on to the first round again.</summary>
     [Theory, MemberData(nameof(Groups))]

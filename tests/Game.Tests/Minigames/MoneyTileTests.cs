@@ -125,13 +125,16 @@ public class MoneyTileTests
         }
     }
 
-    /// <summary>After a round in one of the best rooms, with a bingo on every card.</summary>
+    /// <summary>After a round in one of the best rooms, with a bingo on every card. A game that was left before is played as well.</summary>
     [Fact]
     public void A_good_round_leads_to_the_tiles()
     {
         using Play play = PostGameTests.Start(null, ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 100], "items": {}}"""),
             ("bingo_rooms", """{"like": 5, "id": 95, "bingo_room_odds": 90}"""),
-            ("new_player", Design.Row(995, "bingo_episodes", "4", """{"claims": 1}""")));
+            ("new_player", $$"""
+                {{Design.Row(995, "bingo_episodes", "4", """{"claims": 1}""")}}
+                {{Design.Row(996, "krandel", "1", """{"reward": 1, "event": 0, "outcome": 3}""")}}
+                """));
         ModalPostGame results = PostGameTests.Round(play, 95);
         play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalKrandel>().Any(), within: 120);
         int shown = 0;
@@ -145,6 +148,7 @@ public class MoneyTileTests
             return !ModalKrandel.isWaiting && !MonoModal.OpenModals.OfType<ModalKrandel>().Any();
         }, within: 120);
         Assert.True(shown >= 3);
+        Assert.Equal(2, play.Posts.Count(static command => command == "KrandelEnd"));
         play.Host.Until(() =>
         {
             if (MonoModal.OpenModals is [.., not ModalPostGame and var more])

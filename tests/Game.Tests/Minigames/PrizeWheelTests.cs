@@ -30,7 +30,7 @@ public class PrizeWheelTests
 
     /// <summary>Spins whenever there is an arm to pull, and answers what it is asked: goes on so many times, and wants no offer.</summary>
     /// <returns>What the table of sums says where the player stands at last.</returns>
-    static int PlayToEnd(Play play, Task closed, int again)
+    internal static int PlayToEnd(Play play, Task closed, int again)
     {
         int answered = 0, promised = 0, consolation = 0;
         VexmorRow mine = Game.Me!.getRowSet("gyrvanes").getOrCreate(1);

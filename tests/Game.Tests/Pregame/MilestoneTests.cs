@@ -157,7 +157,7 @@ public class MilestoneTests
         play.Time.Advance(TimeSpan.FromSeconds(Track.getInt("end_time") + 1 - ServerTime.Now));
         Sync(play);
         Assert.Equal((before + 200, true), (Game.Me.getRowSet("currencies").getOrCreate(1).getInt("amount"),
-            Features.Of<LobbyStep>().Single(static step => step.Name == "checkLeftOvers").IsDue));
+            Features.Of<Step>().Single(static step => step.Name == "checkLeftOvers").IsDue));
     }
 
     [Fact]

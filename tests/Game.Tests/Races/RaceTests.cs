@@ -264,9 +264,9 @@ public sealed class RaceTests : IDisposable
     {
         RaceStops.Join(play);
         play.Time.Advance(TimeSpan.FromMinutes(3));
-        PregameStep step = Ridar.Features.Of<PregameStep>().First(static step => step.Name == "openSkelpin");
+        Step step = Ridar.Features.Of<Step>().Single(static step => step.Name == "checkSkelpinResult");
         int seen = 0;
-        foreach ((int score, bool comes) in new[] { (70, true), (71, false), (120, true) })
+        foreach ((int score, bool comes) in new[] { (70, true), (71, false), (120, true), (150, true) })
         {
             Give.Cell(play, "tournament_joins", Skelpin.ActiveTournamentId, "score", score);
             Give.Cell(play, "currencies", 57, "amount", score);
@@ -283,6 +283,9 @@ public sealed class RaceTests : IDisposable
             Window.closeNoAnimation();
             play.Host.Until(() => told.IsCompleted);
         }
+        Assert.False(Interlude.Lets(step, static () => true)); // the finish was seen, and its prize left
+        Give.Cell(play, "stats", "games_completed", "c", 5);
+        Assert.True(Interlude.Lets(step, static () => true));
     }
 
     /// <summary>The round's answer says so before anybody looks at the race.</summary>

@@ -228,7 +228,7 @@ public sealed class OfferTests
     {
         using Play play = Begin();
         PregameStep balls = Features.Of<PregameStep>().Single(static step => step.Name == "openLuckyShotRepeatingOffers");
-        LobbyStep coins = Features.Of<LobbyStep>().Single(static step => step.Name == "checkPopGiftboxOffers");
+        Step coins = Features.Of<Step>().Single(static step => step.Name == "checkPopGiftboxOffers");
         foreach (Func<Task>[] visits in (Func<Task>[][])[[balls.Run], [coins.Run]])
         {
             List<(int Price, double Things)> offered = [];
@@ -301,7 +301,7 @@ public sealed class OfferTests
         using Play play = Begin(Design.With(("new_player", """
             {"id": 91, "row_set": "stats", "key": "games_completed", "data": {"c": 5}}
             """)));
-        LobbyStep step = Features.Of<LobbyStep>().Single(static step => step.Name == "checkPopGiftboxOffers");
+        Step step = Features.Of<Step>().Single(static step => step.Name == "checkPopGiftboxOffers");
         Assert.False(step.IsDue);
         Game.Me!.getRowSet("currencies").getOrCreate(1)["amount"] = 20;
         Assert.True(step.IsDue);

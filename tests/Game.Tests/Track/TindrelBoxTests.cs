@@ -33,7 +33,7 @@ public class TindrelBoxTests
     {
         using Play play = new(Give.Allow(Design.With(("exchanges", """{"id": 10, "name": "Baskets", "type_table": "seasons_star_shop"}"""))));
         play.MakeLayers();
-        LobbyStep step = Features.Of<LobbyStep>().Single(static step => step.Name == "checkTindrelBasketsAvailable");
+        Step step = Features.Of<Step>().Single(static step => step.Name == "checkTindrelBasketsAvailable");
         Assert.False(step.IsDue);
         Give.Cell(play, "currencies", Constants.Currencies.DuplicatePackCurrency, "amount", 70);
         Assert.True(step.IsDue);

@@ -1,11 +1,10 @@
 namespace Ridar;
 
 /// <summary>Piñatas that were won and left.</summary>
-sealed class CheckExtraPinatas : LobbyStep
+sealed class CheckExtraPinatas : PlayerStep
 {
     public override string Name => "checkExtraPinatas";
     public override string After => "checkLevelUp";
-    public override bool Keeps => true;
     public override int Windows => 2;
     public override bool IsDue => News != null;
     public override string? News => ModalPinataReward.Left;

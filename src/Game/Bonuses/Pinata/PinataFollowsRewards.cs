@@ -10,7 +10,7 @@ sealed class PinataFollowsRewards : IFollowsRewards
     public IMIRDisplay? Follow(ModalItemsReceived modal, VexmorMLNode payout, Action onComplete) =>
         payout.tokens.Any(IsPinata) ? new MIRDisplayRedirect(async () =>
         {
-            await ModalPinataReward.Make();
+            await Interlude.Run<CheckExtraPinatas>();
             onComplete();
         }) : null;
 

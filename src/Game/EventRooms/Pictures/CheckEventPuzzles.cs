@@ -1,11 +1,10 @@
 namespace Ridar;
 
 /// <summary>Pictures of events that were complete when the player left, also when their rooms have closed since.</summary>
-sealed class CheckEventPuzzles : LobbyStep
+sealed class CheckEventPuzzles : PlayerStep
 {
     public override string Name => "checkEventPuzzles";
     public override string After => "checkEpisodeComplete";
-    public override bool Keeps => true;
 
     /// <summary>The picture's, its prize, and a new rank.</summary>
     public override int Windows => 3;

@@ -57,7 +57,7 @@ public sealed class ModalPuzzlePrestigeUp : MonoModal
         VuzavoviEventRoom? item = null;
         foreach (MonoModal open in OpenModals.ToArray())
             if (open is ModalPregame1 pregame)
-                rooms = pregame;
+                rooms = pregame.bingoRoomParent == _room ? pregame : null;
             else if (open is ModalLobby lobby)
                 item = lobby.Object.GetAllBelow<VuzavoviEventRoom>().Find(one => one.pRow == _room.vexmorRow);
             else if (open != this)

@@ -1,11 +1,10 @@
 namespace Ridar;
 
 /// <summary>Shows in one window what ended events had left for the player. It was paid when they ended.</summary>
-sealed class CheckLeftOvers : LobbyStep
+sealed class CheckLeftOvers : PlayerStep
 {
     public override string Name => "checkLeftOvers";
     public override string After => "checkPassRewards";
-    public override bool Keeps => true;
 
     /// <summary>A piñata is broken at once.</summary>
     public override int Windows => Waiting.SelectMany(static row => VexmorML.Make(row["left_over"]).tokens)

@@ -1,9 +1,10 @@
 namespace Ridar;
 
 /// <summary>The wheel of the day is gone with the day, so it comes however much else there was to see.</summary>
-sealed class CheckGyrvane : LobbyStep
+sealed class CheckGyrvane : PlayerStep
 {
     public override string Name => "checkGyrvane";
+    public override bool Keeps => false;
     public override string News => ModalGyrvane.News;
 
     /// <summary>The first one is a lesson, which waits for its turn.</summary>

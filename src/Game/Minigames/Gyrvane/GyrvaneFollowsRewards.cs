@@ -8,7 +8,7 @@ sealed class GyrvaneFollowsRewards : IFollowsRewards
     public IMIRDisplay? Follow(ModalItemsReceived modal, VexmorMLNode payout, Action onComplete) =>
         payout.tokens.Any(static token => token is VexmorMLLeafCell { rowSet: "gyrvanes" }) ? new MIRDisplayRedirect(async () =>
         {
-            await Helpers.TryPopGyrvanes();
+            await Interlude.Run<CheckGyrvane>();
             onComplete();
         }) : null;
 }

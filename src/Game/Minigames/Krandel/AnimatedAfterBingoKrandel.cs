@@ -32,6 +32,6 @@ public sealed class AnimatedAfterBingoKrandel : AnimatedAfterBingo
         await Seen(new Sequence().Owner(this).AppendSound(_krandelIntroSfx).Append(_daisyBurst.Restart).Append(_logoTransform.ScaleTo(1, 0.7f).Ease(Ease.OutBack))
             .Append(_godrays.FadeTo(1, 0.5f)).Append(_logoTransform.PunchScale(new(0.1f), 1, 4)).Join(_godrays.FadeTo(0, 1))
             .Append(_logoTransform.ScaleTo(0, 0.1f).Ease(Ease.InBack)));
-        await ModalKrandel.Make();
+        await Interlude.Run<FinishTiles>();
     }
 }

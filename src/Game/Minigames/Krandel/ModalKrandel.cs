@@ -30,10 +30,12 @@ public sealed partial class ModalKrandel : MonoModal
     int _reveals, _currentLightSet;
     bool _isOver;
 
-    static VexmorRow? Waiting => Game.Me!.getRowSet("krandel").get(1);
+    static VexmorRow? Waiting => Game.Me!.getRowSet("krandel").FirstOrDefault();
 
-    /// <summary>Whether a game waits for the player.</summary>
-    public static bool isWaiting => Waiting?.getInt("reward") > 0;
+    /// <summary>How many games wait for the player.</summary>
+    public static int Left => Game.Me!.getRowSet("krandel").Count();
+
+    public static bool isWaiting => Left > 0;
 
     public static Task Make(Action<ModalKrandel>? initialization = null, string prefabKey = "modal_krandel") => Make<ModalKrandel>(initialization, prefabKey);
 

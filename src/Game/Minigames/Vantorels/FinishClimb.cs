@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>Who has left a climb goes on with it.</summary>
-sealed class FinishClimb : LobbyStep
+sealed class FinishClimb : PlayerStep
 {
     public override string Name => "finishClimb";
     public override string After => "checkForGameReimbursement";

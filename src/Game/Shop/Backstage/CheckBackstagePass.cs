@@ -1,9 +1,10 @@
 namespace Ridar;
 
 /// <summary>Who has a backstage pass gets what it gives today.</summary>
-sealed class CheckBackstagePass : LobbyStep
+sealed class CheckBackstagePass : PlayerStep
 {
     public override string Name => "checkBackstagePass";
+    public override bool Keeps => false;
     public override bool IsDue => BackstagePass.Daily.isClaimable();
 
     public override Task Run()

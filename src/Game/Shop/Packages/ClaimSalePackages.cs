@@ -12,6 +12,6 @@ sealed class ClaimSalePackages : LobbyStep
     public override async Task Run()
     {
         foreach (VexmorRow row in Due.ToArray())
-            await Show(await new ServerBase.SalePackagesClaim(row.getInt("id")), new("Today from your package!"));
+            await ModalItemsReceived.Make(await new ServerBase.SalePackagesClaim(row.getInt("id")), new("Today from your package!"));
     }
 }

@@ -1,11 +1,10 @@
 namespace Ridar;
 
 /// <summary>A road that is new, or on which the player has got on.</summary>
-sealed class CheckMirrendoLaunch : LobbyStep
+sealed class CheckMirrendoLaunch : PlayerStep
 {
     public override string Name => "checkMirrendoLaunch";
-    public override bool CanWait => !Keeps;
-    public override bool Keeps => Mirrendo.HasPrize;
+    public override bool CanWait => !Mirrendo.HasPrize;
 
     /// <summary>The prize may be a piñata, which is broken at once.</summary>
     public override int Windows => 4;

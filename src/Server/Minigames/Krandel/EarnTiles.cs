@@ -8,9 +8,7 @@ sealed class EarnTiles : RoundEffect
         bool isEvent = report.Round.Exchange == RoundCommand.EventRooms;
         if (MoneyTiles.RewardOf(Rules, Exchange(report.Round.Exchange)[report.Round.Room].Row, report.Bingos.Sum()) is not (> 0 and var reward))
             return;
-        Row game = Me["krandel"][1];
-        if (game.Int("outcome") > 0)
-            return; // one that was left waits for the player, and is as good
+        Row game = Me["krandel"].Add();
         (game["reward"], game["event"]) = (reward, isEvent ? 1 : 0);
     }
 }

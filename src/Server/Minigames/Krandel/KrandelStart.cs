@@ -5,7 +5,7 @@ sealed class KrandelStart : Command
 {
     protected override void Run()
     {
-        Row game = Me["krandel"].Find(1) ?? throw new Refusal(ReplyCode.Refused, "no round has led the player to the tiles");
+        Row game = Me["krandel"].FirstOrDefault() ?? throw new Refusal(ReplyCode.Refused, "no round has led the player to the tiles");
         if (game.Int("outcome") == 0)
             game["outcome"] = DrawByWeight([.. Design["krandel_outcomes"]]).Id;
         Reply["outcome_id"] = game["outcome"];
