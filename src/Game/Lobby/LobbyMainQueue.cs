@@ -37,19 +37,15 @@ public sealed class LobbyMainQueue : ContextQueue
     const int Patience = 30;
 
     static ExchangeNode? _pregameExchange;
-    static bool _hasArrived;
     static double _lastNews;
 
     readonly List<Step> _ahead = [];
 
     /// <summary>So many windows are enough, rewards included, where the design says so. More are when the player comes to the game.</summary>
-    readonly int _most = _hasArrived ? Interlude.Enough : Helpers.settingInt("windows_on_arrival", int.MaxValue);
+    readonly int _most = Interlude.HasArrived ? Interlude.Enough : Helpers.settingInt("windows_on_arrival", int.MaxValue);
 
     /// <summary>Seconds between two things that only tell something, for who comes back from a round and wants to play on.</summary>
     readonly int _quiet = Helpers.settingInt("seconds_between_news");
-
-    /// <summary>The player has just come to the game, and isn't on the way from one round to another.</summary>
-    public static bool IsArriving => !_hasArrived && Context.Get<LobbyMainQueue>() != null;
 
     /// <summary>Seconds after which a step is reported that doesn't end; none at 0.</summary>
     float _longStepTime = -1;
@@ -59,7 +55,7 @@ public sealed class LobbyMainQueue : ContextQueue
     /// <summary>Windows that the player has seen on this arrival.</summary>
     public int windowsSeen { get; private set; }
 
-    static LobbyMainQueue() => Statics.OnReset(static () => (_pregameExchange, _hasArrived, _lastNews) = (null, false, 0));
+    static LobbyMainQueue() => Statics.OnReset(static () => (_pregameExchange, _lastNews) = (null, 0));
 
     sealed class Cache : IPlayerCache
     {
@@ -153,7 +149,7 @@ public sealed class LobbyMainQueue : ContextQueue
     /// gives something needs room for all of it, unless it is the first. Without limits nobody waits.
     /// </summary>
     bool HasRoom(Step step) => step.CanWait
-        ? Interlude.Windows < _most - 1 && !(_quiet > 0 && (!IsArriving && Clock.Now < _lastNews + _quiet || Context.Get<LobbyState>()?.modal is { isNew: true }))
+        ? Interlude.Windows < _most - 1 && !(_quiet > 0 && (Interlude.HasArrived && Clock.Now < _lastNews + _quiet || Context.Get<LobbyState>()?.modal is { isNew: true }))
         : Interlude.Windows == 0 || Interlude.Windows + step.Windows + _ahead.Sum(static later => later.Reserved) <= _most;
 
     /// <summary>Nobody can tap in the lobby before the last step has ended, so one that never does is given up.</summary>
@@ -204,8 +200,7 @@ public sealed class LobbyMainQueue : ContextQueue
     protected override void completeQueue()
     {
         _letAdsShow();
-        Interlude.End(isArrival: !_hasArrived);
-        _hasArrived = true;
+        Interlude.End();
         base.completeQueue();
     }
 

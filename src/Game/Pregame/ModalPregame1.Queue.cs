@@ -55,7 +55,8 @@ public sealed partial class ModalPregame1
             try
             {
                 bool isNews = step.CanWait;
-                if (!Interlude.Lets(step, () => Interlude.Windows < Interlude.Enough && !(isNews && news + (ZEMBTutorials.HasTaught ? 1 : 0) >= most)))
+                if (step is PlayerStep && !Interlude.HasArrived ||
+                    !Interlude.Lets(step, () => Interlude.Windows < Interlude.Enough && !(isNews && news + (ZEMBTutorials.HasTaught ? 1 : 0) >= most)))
                     continue;
                 int before = _windowsSeen;
                 await Interlude.Run(step);

@@ -9,7 +9,7 @@ public static partial class Skelpin
 
     /// <summary>Whether a round that begins now counts for a race. It doesn't when the player's racer is at the finish.</summary>
     public static bool checkActiveSkelpinEvent() => SkelpinRow is { } race && race.getBool("active_tournament_game_started") && race.getInt("active_tournament_type") > 0 &&
-        race.getInt("active_tournament_start") <= ServerTime.Now && !HasEnded;
+        race.getInt("active_tournament_start") <= ServerTime.Now && ServerTime.Now < race.getInt("active_tournament_end") && !IsAtFinish;
 
     /// <summary>Whether the player's round does, which its beginning has settled.</summary>
     public static bool countsRound { get; internal set; }

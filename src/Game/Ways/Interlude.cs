@@ -19,10 +19,14 @@ public static class Interlude
 
     public static int Windows { get; private set; }
 
+    /// <summary>The player was in the lobby since the game has started, and is on the way from one round to another.</summary>
+    public static bool HasArrived { get; private set; }
+
     static Interlude() => Statics.OnReset(static () =>
     {
         Begin();
         _closed.Clear();
+        HasArrived = false;
     });
 
     /// <summary>A round is over, or the player comes to the lobby once more.</summary>
@@ -33,11 +37,11 @@ public static class Interlude
     }
 
     /// <summary>The player can go wherever they want. What they have seen when they came to the game leaves as much room on the way to the first round.</summary>
-    public static void End(bool isArrival)
+    public static void End()
     {
-        _isOver = true;
-        if (isArrival)
+        if (!HasArrived)
             Windows = 0;
+        _isOver = HasArrived = true;
     }
 
     /// <summary>They come to the lobby: from a round, or once more without one.</summary>

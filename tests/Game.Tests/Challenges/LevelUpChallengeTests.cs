@@ -147,8 +147,6 @@ public class LevelUpChallengeTests
             Give.Cell(play, "race_to_pavilo", prize, "claims", 1); // the level road has been walked
         foreach (TypeRow lesson in TypeSelect.Select("tutorials")!)
             Give.Cell(play, "tutorials", lesson.getString("key_name"), "seen", lesson.id == Constants.Tutorial.ProgressStreaks.ID ? 0 : 1);
-        foreach (int gift in new[] { Constants.PayoutsTimed.DailyLoginReward, Constants.PayoutsTimed.GyrvanePayouts })
-            Give.Cell(play, "payouts_timed", gift, "last_claim_time", ServerTime.Now);
         _ = ModalPregame1.Make(Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0]);
         play.Host.Until(static () => Scene.Root.GetBelow<TooltipText>() != null);
         play.Host.Run(2.5f);
