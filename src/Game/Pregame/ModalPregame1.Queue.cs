@@ -4,18 +4,24 @@ namespace Ridar;
 // What is only shown comes last, beside the choice.
 public sealed partial class ModalPregame1
 {
+    /// <summary>What has its turn in the lobby, and comes here to who plays on without it. New players meet it there first.</summary>
+    static readonly string[] _ofLobby =
+    [
+        "checkEventPuzzles", "payEndedLevelUpChallenge", "finishClimb", "finishEventGame", "finishTiles", "checkVellicornResult", "checkSeasonResult",
+        "checkForDailyLoginReward", "checkLoginRewardGroups", "checkGyrvane", "checkEventRewards", "checkPassRewards", "checkLeftOvers", "checkExtraPinatas",
+        "checkBackstagePass", "checkTindrelBasketsAvailable",
+    ];
+
     /// <summary>
     /// Who comes when. Each of them is a <see cref="PregameStep"/> or a <see cref="PlayerStep"/> in the folder of its feature. The design may limit those
     /// that can wait: a lesson counts as one of them, and none comes when the player has seen enough windows since the last round.
     /// </summary>
     static readonly string[] _order =
     [
-        "checkEventPuzzles", "checkLevelUp", "openQueueFeatureUnlocks", "checkRaceToPavilo", "payEndedLevelUpChallenge", "finishClimb", "finishEventGame", "finishTiles",
-        "checkVellicornResult", "checkSeasonResult", "checkForDailyLoginReward", "checkLoginRewardGroups", "checkGyrvane", "checkEventRewards", "checkPassRewards",
-        "checkLeftOvers", "checkExtraPinatas", "checkBackstagePass", "checkTindrelBasketsAvailable",
-        "openQueueEventLaunch", "openQueueEventEducation", "teach", "openProgressStreaks", "checkMirrendoLaunch", UnpauseStep,
-        "checkSkelpinResult", "openBingoStreaks", "openLevelUpChallenge", "openQueuePinataParty", "openQueueGumball", "openQueueRollCalls", "openLuckyShotRepeatingOffers",
-        "openKrandelEducation", "playCurrencyUpdateHop", "openQueueDuzAdade", "playCurrencyUpdateScaleOut",
+        "checkEventPuzzleReady", "checkLevelUp", "openQueueFeatureUnlocks", "checkRaceToPavilo", .. _ofLobby, "openQueueEventLaunch",
+        "openQueueEventEducation", "teach", "openProgressStreaks", "checkMirrendoLaunch",
+        UnpauseStep, "checkSkelpinResult", "openBingoStreaks", "openLevelUpChallenge", "openQueuePinataParty", "openQueueGumball", "openQueueRollCalls",
+        "openLuckyShotRepeatingOffers", "openKrandelEducation", "playCurrencyUpdateHop", "openQueueDuzAdade", "playCurrencyUpdateScaleOut",
     ];
 
     const string UnpauseStep = "unpausePostGameInteraction";
@@ -47,6 +53,7 @@ public sealed partial class ModalPregame1
             unpausePostGameInteraction();
             return;
         }
+        bool playsOn = Interlude.HasArrived && Game.CurrentContext == Constants.Contexts.Pregame;
         int news = 0, most = Helpers.settingInt("news_before_round", int.MaxValue);
         foreach (Step step in Step.InOrder(Features.Of<Step>().Where(static step => step is PregameStep or PlayerStep), _order))
         {
@@ -55,7 +62,7 @@ public sealed partial class ModalPregame1
             try
             {
                 bool isNews = step.CanWait;
-                if (step is PlayerStep && !Interlude.HasArrived ||
+                if (_ofLobby.Contains(step.Name) && !playsOn ||
                     !Interlude.Lets(step, () => Interlude.Windows < Interlude.Enough && !(isNews && news + (ZEMBTutorials.HasTaught ? 1 : 0) >= most)))
                     continue;
                 int before = _windowsSeen;

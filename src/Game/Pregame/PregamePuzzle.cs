@@ -31,6 +31,15 @@ public sealed class PregamePuzzle : PregamePart
 
     public void showNewRank() => _puzzleDisplayController?.puzzlePrestigeUpReaction(updatePuzzleDisplay);
 
+    /// <summary>The last round has brought the last piece.</summary>
+    sealed class PuzzleReady : PregameStep
+    {
+        public override string Name => "checkEventPuzzleReady";
+        public override bool IsDue => Pregame.IsEvent && EventPuzzles.Current(Pregame.bingoRoomParent)?.isClaimable() == true;
+
+        public override Task Run() => Features.Of<IShowsEventPictures>() is [var pictures, ..] ? pictures.Celebrate(Pregame.bingoRoomParent) : Task.CompletedTask;
+    }
+
     internal void setupPuzzle()
     {
         _episodePuzzleDisplay.allowWildSpending = !Pregame.IsEvent; // those of events are used in the window of their pictures

@@ -9,7 +9,7 @@ sealed class CheckRaceToPavilo : PlayerStep
     public override string Name => "checkRaceToPavilo";
     public override int Windows => 2;
     public override bool IsDue => ModalRaceToPavilo.IsDue &&
-        (Interlude.HasArrived || ModalRaceToPavilo.IsNew || !Helpers.SettingExists("windows_on_arrival"));
+        (Game.CurrentContext != Constants.Contexts.Lobby || Interlude.HasArrived || ModalRaceToPavilo.IsNew || !Helpers.SettingExists("windows_on_arrival"));
 
     public override async Task Run()
     {

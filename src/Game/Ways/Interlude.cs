@@ -29,18 +29,18 @@ public static class Interlude
         HasArrived = false;
     });
 
-    /// <summary>A round is over, or the player comes to the lobby once more.</summary>
+    /// <summary>A round is over, or the player has come to the game and may look around.</summary>
     public static void Begin()
     {
         (Windows, _isOver) = (0, false);
         _putOff.Clear();
     }
 
-    /// <summary>The player can go wherever they want. What they have seen when they came to the game leaves as much room on the way to the first round.</summary>
+    /// <summary>The player can go wherever they want.</summary>
     public static void End()
     {
         if (!HasArrived)
-            Windows = 0;
+            Begin();
         _isOver = HasArrived = true;
     }
 

@@ -6,9 +6,6 @@ sealed class CheckEventPuzzles : PlayerStep
     public override string Name => "checkEventPuzzles";
     public override string After => "checkEpisodeComplete";
 
-    /// <summary>Rounds bring pieces of the next one only when it was taken.</summary>
-    public override bool Keeps => false;
-
     /// <summary>The picture's, its prize, and a new rank.</summary>
     public override int Windows => 3;
     public override bool IsDue => Complete.Any();
