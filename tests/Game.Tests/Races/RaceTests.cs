@@ -361,11 +361,13 @@ public sealed class RaceTests : IDisposable
         Assert.Equal(2, Tickets);
         Give.Cell(play, "currencies", Constants.Currencies.RaceTickets, "amount", 5);
         RaceStops.Join(play);
-        for (int race = 0; race < 2; race++)
+        foreach (int tickets in (ReadOnlySpan<int>)[5, 5, 7])
         {
+            if (tickets == 7)
+                Give.Cell(play, "skelpin", 1, "start_time", 0); // it is the player's first race
             play.Time.Advance(TimeSpan.FromDays(14));
             Begin();
-            Assert.Equal(5, Tickets);
+            Assert.Equal(tickets, Tickets);
         }
     }
 
