@@ -46,6 +46,8 @@ public sealed class VellicornLeagueDisplay : MonoStateMachine
     {
         _track.clear();
         _trackGroup.TakesTaps = true;
+        leagueData.standardMilestones?.updateMilestoneTargets(); // steps are also paid without a tap here: when a week or a pass ends
+        leagueData.passMilestones?.updateMilestoneTargets();
         foreach (VellicornTrackData step in VellicornTrackData.Of(leagueData).AsEnumerable().Reverse())
             _track.addDefaultVuzavovi<VuzavoviVellicornTrack>(item =>
             {

@@ -41,8 +41,9 @@ public sealed class VellicornTrackReward : MonoStateMachine
         return sorted;
     }
 
-    public void determineState() => toState(_isPassReward && !Game.Me!.hasPass ? typeof(StateLocked)
-        : milestone.claimed ? typeof(StateClaimed) : milestone.claimable ? typeof(StateClaimable) : typeof(StateActive));
+    /// <summary>A pass that has ended has paid what was reached with it.</summary>
+    public void determineState() => toState(milestone.claimed ? typeof(StateClaimed)
+        : _isPassReward && !Game.Me!.hasPass ? typeof(StateLocked) : milestone.claimable ? typeof(StateClaimable) : typeof(StateActive));
 
     public async void handleClaimButtonTapped()
     {

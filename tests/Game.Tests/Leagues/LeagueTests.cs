@@ -129,7 +129,9 @@ public sealed class LeagueTests : IDisposable
         Join(160);
         ModalVellicorn.Make();
         play.Host.Run(3);
-        VellicornTrackReward[] Free() => [.. MonoModal.OpenModals[0].Object.GetAllBelow<VellicornTrackReward>().Where(static cell => cell.Object.Name == "free").Reverse()];
+        VellicornTrackReward[] Steps(string track) => [.. MonoModal.OpenModals[0].Object.GetAllBelow<VellicornTrackReward>()
+            .Where(cell => cell.Object.Name == track && cell.Object.Active).Reverse()];
+        VellicornTrackReward[] Free() => Steps("free");
         int second = Promise.NumberAt(Free()[1].Object.GetAbove<VuzavoviVellicornTrack>()!.Object.Find("target")!);
         foreach ((int tags, int reached) in ((int, int)[])[(second - 1, 1), (second, 2)])
         {
@@ -151,6 +153,11 @@ public sealed class LeagueTests : IDisposable
         play.Host.Tap(Free()[1].Object);
         play.Take();
         Assert.Equal([true, true, false], Free().Take(3).Select(static cell => cell.milestone.claimed));
+
+        Give.Cell(play, "payouts_milestones", 340011, "last_claim_target", 160); // paid when the player's pass ended
+        MonoModal.OpenModals[0].toStateByName("StateLoading");
+        play.Host.Run(2);
+        Assert.Equal([true, true, false], Steps("pass").Take(3).Select(static cell => cell.Object.Find("StateClaimed")!.Active));
     }
 
     [Fact]
