@@ -85,6 +85,17 @@ public sealed class ItemTests : IDisposable
         Assert.Equal([ice], player.Info.cardItemMap[card]);
     }
 
+    /// <summary>The server pays as much.</summary>
+    [Fact]
+    public void An_item_that_came_while_its_doubler_ran_stays_doubled()
+    {
+        VexmorRow track = Game.Me!.getRowSet("payouts_milestones").getOrCreate(Constants.PayoutsMilestones.PregameMilestones);
+        track["doubler_end_time"] = ServerTime.Now + 60;
+        BingoCardItems.CardItem item = Items.addCardItem(card.cellMap[0, 0], 40)!;
+        track["doubler_end_time"] = ServerTime.Now;
+        Assert.Equal(2, item.multiplier);
+    }
+
     [Theory]
     [InlineData(14, 3)] // the centre beside it is given
     [InlineData(18, 7)]

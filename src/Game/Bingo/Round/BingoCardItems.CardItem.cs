@@ -15,6 +15,7 @@ public sealed partial class BingoCardItems
             (bingoCardItems, this.cell) = (cardItems, cell);
             _typeRow = TypeSelect.Select("bingo_card_items", bingoCardItemId) ?? throw new KeyNotFoundException($"There is no card item {bingoCardItemId}.");
             payout = RoundBoost.Payout(RuleWorld.Instance, _typeRow, funcLevel, cardCount);
+            multiplier = RoundBoost.Multiplier(RuleWorld.Instance, _typeRow);
             data = _typeRow.hasColumn("data") ? _typeRow.getJsonDictionary("data") : null;
         }
 
@@ -26,7 +27,7 @@ public sealed partial class BingoCardItems
         public string prefab => _typeRow.getString("prefab");
         public string picture => _typeRow.getString("sprite");
         public bool canBeSuperCharged => _typeRow.getBool("supercharger_enabled");
-        public int multiplier => RoundBoost.Multiplier(RuleWorld.Instance, _typeRow);
+        public int multiplier { get; }
         public VexmorMLNode payout { get; }
         public BingoCardCell cell { get; }
         public bool expired { get; private set; }
