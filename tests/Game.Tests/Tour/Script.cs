@@ -238,13 +238,16 @@ sealed partial class Script(string folder, bool isWhole)
     }
 
     Dictionary<string, string> Changes(Sides before, Sides after, bool isSure, bool isInOrder) =>
-        (from side in isWhole ? after.Keys.Where(side => before.ContainsKey(side) || _isMeant && IsNew(before, after[side])) : before.Keys.Union(after.Keys)
-            let change = Otherwise(Known(before.GetValueOrDefault(side) ?? [], isSure), after.GetValueOrDefault(side) ?? [], isInOrder)
+        (from side in before.Keys.Union(after.Keys)
+            let was = before.GetValueOrDefault(side)
+            let now = after.GetValueOrDefault(side)
+            where !isWhole || was != null && now != null || _isMeant && IsAlone(was ?? now!, was == null ? before : after)
+            let change = Otherwise(Known(was ?? [], isSure), now ?? [], isInOrder)
             where change != null
             select (side, change)).ToDictionary();
 
-    /// <summary>Of equal ones, luck has tapped another.</summary>
-    static bool IsNew(Sides before, List<string> done) => before.Values.All(known => Otherwise(known, done, isInOrder: false) != null);
+    /// <summary>Nothing else does the same: of equal ones, luck may have tapped another.</summary>
+    static bool IsAlone(List<string> done, Sides others) => others.Values.All(other => Otherwise(done, other, isInOrder: false) != null);
 
     static List<string> Known(List<string> lines, bool isSure) =>
         [.. lines.Where(line => !isSure || !IsChance(line)).Select(static line => IsChance(line) ? line[Chance.Length..] : line)];
