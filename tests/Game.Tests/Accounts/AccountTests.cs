@@ -248,7 +248,7 @@ public sealed class AccountTests : IDisposable
 
     sealed class TrialAccountMake(Action<ServerRequest> answered) : ServerBase.ServerCommand("TrialAccountMake", null, answered, ("platform", Platform.Facebook));
 
-    /// <summary>An account that the server has lost is left out, and the player of this device plays on.</summary>
+    /// <summary>An account with another key is left out, and the player of this device plays on.</summary>
     [Fact]
     public void Only_the_key_that_was_issued_opens_a_linked_account()
     {

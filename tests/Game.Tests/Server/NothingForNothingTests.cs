@@ -163,7 +163,7 @@ public sealed class NothingForNothingTests : IDisposable
         foreach (string command in Commands())
             for (int i = 0; i < 60; i++)
             {
-                string tutorial = tutorials[i % tutorials.Length];
+                string tutorial = tutorials[i / 2 % tutorials.Length];
                 Try(command, i % 2 == 0 ? [] : new() { ["tutorial"] = tutorial, ["key"] = tutorial }, static _ => { },
                     () => chance.Next(3) == 0 ? texts[chance.Next(texts.Length)] : Values.Text(chance.Next(chance.Next(2) == 0 ? 4 : 60)));
             }

@@ -11,10 +11,11 @@ static class Company
     public const string Ada = "200000001", Ben = "200000002", Cleo = "200000003", Dina = "200000004", Emil = "200000005", Fay = "200000006",
         Gus = "200000007", Hana = "200000008", Ivo = "200000009", Jule = "200000010";
 
+    /// <summary>Emil has never left the first league.</summary>
     static readonly (string Id, string Name, string Picture, int Level, int League)[] _all =
     [
         (Ada, "Ada", "avatar/owl", 31, 5), (Ben, "Ben", "avatar/bear", 9, 2), (Cleo, "Cleo", "avatar/cat", 17, 3), (Dina, "Dina", "avatar/frog", 24, 4),
-        (Emil, "Emil", "avatar/pig", 12, 1), (Fay, "Fay", "avatar/lion", 42, 6), (Gus, "Gus", "avatar/fox", 28, 5), (Hana, "Hana", "avatar/panda", 19, 3),
+        (Emil, "Emil", "avatar/pig", 12, 0), (Fay, "Fay", "avatar/lion", 42, 6), (Gus, "Gus", "avatar/fox", 28, 5), (Hana, "Hana", "avatar/panda", 19, 3),
         (Ivo, "Ivo", "avatar/koala", 37, 6), (Jule, "Jule", "avatar/tiger", 22, 4),
     ];
 
