@@ -91,7 +91,7 @@ public static class Interlude
         int rounds = Game.Me!.roundsPlayed;
         await step.Run();
         Preferences.Remove(PutOff(step));
-        if (news != null && step.IsDue && step.News == news)
+        if (news != null && step.News == news)
             _closed[step.Name] = (news, comesAgain ? rounds : int.MaxValue);
         else
             _closed.Remove(step.Name);

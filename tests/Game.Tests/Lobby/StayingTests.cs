@@ -180,9 +180,29 @@ public sealed class StayingTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>Also where that is called as the last one was.</summary>
+    [Fact]
+    public void What_was_closed_twice_stays_away_until_the_next_of_its_kind()
+    {
+        using var play = new Play(Give.Allow());
+        var prize = new Prize();
+        int round = 0;
+        foreach ((bool isWon, bool comes) in new[] { (true, true), (true, true), (true, false), (false, false), (true, true) })
+        {
+            prize.IsWon = isWon;
+            Give.Cell(play, "stats", "games_completed", "c", ++round);
+            Assert.Equal((round, comes), (round, Interlude.Lets(prize, static () => true)));
+            if (comes)
+                _ = Interlude.Run(prize);
+        }
+    }
+
     sealed class Prize : Step
     {
+        public bool IsWon { get; set; } = true;
         public override string Name => "prize";
+        public override string News => "one";
+        public override bool IsDue => IsWon;
         public override bool Keeps => true;
         public override Task Run() => Task.CompletedTask;
     }

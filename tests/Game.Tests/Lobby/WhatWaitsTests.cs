@@ -20,6 +20,34 @@ public sealed class WhatWaitsTests
         Assert.Equal(all, Live(playsOn: false, closes: true));
     }
 
+    /// <summary>Who has seen that there is another one needn't be told at once.</summary>
+    [Theory]
+    [InlineData("finishTiles")]
+    [InlineData("checkExtraPinatas")]
+    public void Who_plays_the_first_of_two_and_leaves_finds_the_second_after_the_next_round(string name)
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        play.Ask(static done => _ = new Sent("WaitsTwice", _ => done()));
+        PlayerStep step = Ridar.Features.Of<PlayerStep>().Single(step => step.Name == name);
+        Task left = Interlude.Run(step);
+        for (int taps = 0; Won != 3 || Front is not (ModalKrandel or ModalPinata) || !Front.isInteractable; taps++)
+        {
+            Assert.True(taps < 200, $"{Front} doesn't end");
+            if (Front is { isInteractable: true } window)
+                Take(play, window);
+            play.Host.Run(0.5f);
+        }
+        Front.processBackInput();
+        play.Host.Until(() => left.IsCompleted);
+        Assert.True(step.IsDue);
+        Assert.False(Interlude.Lets(step, static () => true));
+        Give.Cell(play, "stats", "games_completed", "c", 1);
+        Assert.True(Interlude.Lets(step, static () => true));
+    }
+
+    static int Won => Game.Me!.getRowSet("krandel").Count() + Game.Me.getRowSet("pinatas").getOrCreate(11).getInt("amount");
+
     static Dictionary<string, int> Live(bool playsOn, bool closes)
     {
         using Play play = Regular.Come();
@@ -55,7 +83,7 @@ public sealed class WhatWaitsTests
     {
         Task league = JoinLeague();
         play.Host.Until(() => league.IsCompleted);
-        play.Ask(static done => _ = new Sent(_ => done()));
+        play.Ask(static done => _ = new Sent("Waits", _ => done()));
         foreach (TypeRow piece in PuzzleDisplay.PiecesOf(EventPuzzles.Current(Exchanges.GetRootNodes(Constants.ExchangeIds.EventBingoGroups)[0])!))
             Give.Cell(play, piece.table.name, piece.id, "amount", 1);
         EarnPlaysNow.Send(play, Constants.EventBingoRoomGroups.Corvadi, bingos: 1);
@@ -115,7 +143,7 @@ public sealed class WhatWaitsTests
 
     static List<Control> Usable(MonoModal window, Predicate<Control> isMeant) => window.Object.GetAllBelow<Control>().FindAll(control => control.IsWithinReach && isMeant(control));
 
-    sealed class Sent(Action<ServerRequest> after) : ServerBase.ServerCommand("Waits", null, after);
+    sealed class Sent(string command, Action<ServerRequest> after) : ServerBase.ServerCommand(command, null, after);
 }
 
 sealed class Waits : Command
@@ -143,8 +171,19 @@ sealed class Waits : Command
         Row road = Me["mirrendo"][1];
         (road["type"], road["current_timeline_id"], road["end_time"], road["launch_seen"], road["cached_avatar_ids"]) = (1, 1, Now + Seconds.Day, 1, new List<object?>());
         (road["streak_confirmed"], road["current_streak"]) = (9, 10);
+        Row newCups = Me["skelpin"][1];
+        (newCups["start_time"], newCups["end_time"], newCups["launch_seen"]) = (Now, Now + Seconds.Day, 0);
         Row race = Me["payouts_milestones"][61];
         (race["open"], race["seen"], race["end_time"]) = (1, 1, Now - 1);
         Me["payouts_milestones"][1].Add("claims", 1);
+    }
+}
+
+sealed class WaitsTwice : Command
+{
+    protected override void Run()
+    {
+        (Me["krandel"].Add()["reward"], Me["krandel"].Add()["reward"]) = (1, 1);
+        Me["pinatas"][11]["amount"] = 2;
     }
 }

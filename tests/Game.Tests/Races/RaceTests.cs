@@ -286,6 +286,14 @@ public sealed class RaceTests : IDisposable
         Assert.False(Interlude.Lets(step, static () => true)); // the finish was seen, and its prize left
         Give.Cell(play, "stats", "games_completed", "c", 5);
         Assert.True(Interlude.Lets(step, static () => true));
+        _ = Interlude.Run(step);
+        play.Host.Run(4);
+        Window.closeNoAnimation();
+        play.Host.Run(1);
+        Give.Cell(play, "stats", "games_completed", "c", 6);
+        Assert.False(Interlude.Lets(step, static () => true)); // they know
+        play.Time.Advance(TimeSpan.FromDays(3));
+        Assert.True(Interlude.Lets(step, static () => true)); // that its time is over is news
     }
 
     /// <summary>The round's answer says so before anybody looks at the race.</summary>

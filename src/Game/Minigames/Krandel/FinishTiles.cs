@@ -7,8 +7,7 @@ sealed class FinishTiles : PlayerStep
     public override string After => "checkForGameReimbursement";
     public override bool IsDue => ModalKrandel.isWaiting;
     public override int Windows => 2;
-
-    public override string News => Values.Text(ModalKrandel.Left);
+    public override string News => ModalKrandel.News;
 
     public override async Task Run()
     {
