@@ -9,19 +9,23 @@ public static class LevelUpChallenges
 
     public static IEnumerable<VexmorRow> Running => All.Where(static challenge => challenge.getInt("end_time") > ServerTime.Now);
 
-    public static IEnumerable<VexmorRow> Ended => All.Except(Running);
+    static IEnumerable<VexmorRow> Ended => All.Except(Running);
 
     /// <summary>The track of prizes for completed races.</summary>
     public static PayoutsMilestones Completed => PayoutsMilestones.Get(Constants.PayoutsMilestones.LevelUpChallengeMilestone);
 
-    public static bool IsClaimable(VexmorRow challenge)
+    public static bool IsClaimable(VexmorRow challenge) => IsClaimable(PayoutsMilestones.Get(challenge.type!.id));
+
+    static bool IsClaimable(PayoutsMilestones track)
     {
-        PayoutsMilestones track = PayoutsMilestones.Get(challenge.type!.id);
         track.updateMilestoneTargets();
         return track.claimable;
     }
 
-    /// <summary>Pays what was reached in a race whose time ran out before the player could claim it.</summary>
+    /// <summary>Something was reached in a race whose time ran out before the player could claim it, or the game has ended before a completed one was paid.</summary>
+    public static bool HasLeft => Ended.Any(IsClaimable) || IsClaimable(Completed);
+
+    /// <summary>Pays that.</summary>
     public static Task PayEnded() => PayReached(Ended);
 
     /// <summary>Gives what the player has left in a race that they have seen: its boost, and what they have reached.</summary>
@@ -41,8 +45,7 @@ public static class LevelUpChallenges
         VexmorMLNode paid = VexmorML.Make("[]");
         foreach (VexmorRow challenge in challenges.Where(IsClaimable).ToArray())
             await Take(PayoutsMilestones.Get(challenge.type!.id));
-        Completed.updateMilestoneTargets();
-        if (Completed.claimable)
+        if (IsClaimable(Completed))
             await Take(Completed);
         if (paid.tokens.Count > 0)
             await ModalItemsReceived.Make(paid, static modal => modal.setTitleText(new("Reached in time!")));
@@ -55,11 +58,8 @@ public static class LevelUpChallenges
     }
 
     /// <summary>Pays for completed races. Ends when the player has seen it.</summary>
-    public static Task PayCompleted()
-    {
-        Completed.updateMilestoneTargets();
-        return Completed.claimable ? Pay(Completed.claim(), new("Races completed: {0}", Completed.progress)) : Task.CompletedTask;
-    }
+    public static Task PayCompleted() =>
+        IsClaimable(Completed) ? Pay(Completed.claim(), new("Races completed: {0}", Completed.progress)) : Task.CompletedTask;
 
     /// <summary>Shows what a claim has paid, until the player has seen it. False when the server has refused.</summary>
     public static async Task<bool> Pay(ServerBase.ServerCommand claim, StringLocalized title)

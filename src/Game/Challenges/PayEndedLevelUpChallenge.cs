@@ -6,7 +6,7 @@ sealed class PayEndedLevelUpChallenge : PlayerStep
     public override string Name => "payEndedLevelUpChallenge";
     public override string After => "checkLevelUp";
     public override bool Keeps => false;
-    public override bool IsDue => LevelUpChallenges.Ended.Any(LevelUpChallenges.IsClaimable);
+    public override bool IsDue => LevelUpChallenges.HasLeft;
 
     public override Task Run() => LevelUpChallenges.PayEnded();
 }

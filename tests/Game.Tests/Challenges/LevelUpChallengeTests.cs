@@ -235,7 +235,10 @@ public class LevelUpChallengeTests
         Assert.Equal("0000", Trophies());
         Assert.Equal((0, 0), (LevelUpChallenges.Completed.progress, TakeAll(play)));
         Front.close();
+        PlayerStep left = Ridar.Features.Of<PlayerStep>().Single(static step => step.Name == "payEndedLevelUpChallenge");
+        Assert.False(left.IsDue);
         Give.Cell(play, "payouts_milestones", Completed, "completed", 1);
+        Assert.True(left.IsDue); // for who doesn't come back to the window
         _ = ModalLevelUpChallenge.Make(Mine);
         TakeAll(play, titles);
         Assert.Equal(["Level 8!", "Races completed: 1"], titles);

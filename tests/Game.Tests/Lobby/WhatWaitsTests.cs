@@ -58,6 +58,9 @@ public sealed class WhatWaitsTests
         Wait(play);
         // There are no baskets, and the event's game comes after the climb.
         Assert.Equal(["checkTindrelBasketsAvailable", "finishEventGame"], Ridar.Features.Of<PlayerStep>().Except(Due).Select(static step => step.Name));
+        // What is gone soon needs no room.
+        Assert.Equal(["checkBackstagePass", "checkForDailyLoginReward", "checkGyrvane", "payEndedLevelUpChallenge"],
+            Due.Where(static step => step is { CanWait: false, Keeps: false }).Select(static step => step.Name).Order());
         Dictionary<string, int> before = Owned();
         MonoModal.OnModalOpen += window =>
         {

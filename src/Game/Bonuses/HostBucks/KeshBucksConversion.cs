@@ -4,7 +4,6 @@ namespace Ridar;
 sealed class KeshBucksConversion : LobbyStep
 {
     public override string Name => "keshBucksConversion";
-    public override string After => "checkExtraPinatas";
     public override bool IsDue => ModalKeshBucksConversion.ConversionAvailable();
 
     public override Task Run() => ModalKeshBucksConversion.Make();

@@ -4,7 +4,6 @@ namespace Ridar;
 sealed class CheckExtraPinatas : PlayerStep
 {
     public override string Name => "checkExtraPinatas";
-    public override string After => "checkLevelUp";
     public override int Windows => 2;
     public override bool IsDue => News != null;
     public override string? News => ModalPinataReward.Left;

@@ -6,7 +6,6 @@ sealed class CheckForGameReimbursement : LobbyStep
     const float LongestPause = 120;
 
     public override string Name => "checkForGameReimbursement";
-    public override string After => "closeLoadingScreen";
 
     public override bool IsDue => !Helpers.settingBool("disable_game_reimbursement") && !Game.Me!.isDev() &&
         Game.Me.personal.getString("game_reimbursement_ml") is not ("" or "0" or "[]");
