@@ -193,6 +193,17 @@ public class LevelUpChallengeTests
     }
 
     [Fact]
+    public void Who_has_never_looked_at_the_race_has_its_levels_paid_with_the_next_round()
+    {
+        using Play play = Begin();
+        Reach(play, 8);
+        play.Time.Advance(TimeSpan.FromSeconds(Mine.getInt("end_time") - ServerTime.Now + 1));
+        BeginRound(play);
+        EndRound(play);
+        Assert.Equal((0, 2), (Mine.getInt("seen"), Mine.getInt("last_claim_target")));
+    }
+
+    [Fact]
     public void The_window_pays_levels_and_completed_races()
     {
         using Play play = Begin();

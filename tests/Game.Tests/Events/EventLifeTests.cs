@@ -285,6 +285,28 @@ public class EventLifeTests
         GoOn(player, () => bronze.claimed && MonoModal.OpenModals is [ModalLobby], "the picture");
     }
 
+    /// <summary>Where other rooms are open, it isn't seen.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_badge_of_a_new_rank_flies_to_the_rooms_of_its_event(bool isThere)
+    {
+        using Play play = new(Give.Allow(EventRoundTests.Events(Castle)));
+        play.MakeLayers();
+        _ = ModalPregame1.Make(isThere ? Group : Exchanges.GetRootNodes(Constants.ExchangeIds.EventBingoGroups).First(static other => other != Group));
+        play.Host.Run(3);
+        Task seen = ModalPuzzlePrestigeUp.Make(Group);
+        SceneObject badge = MonoModal.OpenModals[^1].Object.GetBelow<PregamePuzzlePiece>()!.Object;
+        Vector3 place = badge.WorldPosition;
+        bool flies = false;
+        play.Host.Until(() =>
+        {
+            flies |= Exists(badge) && Vector3.Distance(badge.WorldPosition, place) > 50;
+            return seen.IsCompleted;
+        });
+        Assert.Equal(isThere, flies);
+    }
+
     /// <summary>Also when it is a single one.</summary>
     [Theory]
     [InlineData(0)]

@@ -58,6 +58,7 @@ public sealed class WhatWaitsTests
         Wait(play);
         // There are no baskets, and the event's game comes after the climb.
         Assert.Equal(["checkTindrelBasketsAvailable", "finishEventGame"], Ridar.Features.Of<PlayerStep>().Except(Due).Select(static step => step.Name));
+        Assert.DoesNotContain(Due, static step => step.CanWait); // like mere news
         // What is gone soon needs no room.
         Assert.Equal(["checkBackstagePass", "checkForDailyLoginReward", "checkGyrvane", "payEndedLevelUpChallenge"],
             Due.Where(static step => step is { CanWait: false, Keeps: false }).Select(static step => step.Name).Order());

@@ -169,6 +169,7 @@ public class StreakTests
         Round(play, isWon: false);
         Assert.Equal((0, 3), (Road.getInt("current_streak"), Road.getInt("previous_streak")));
         Assert.False(Mirrendo.DoesGameContributeToMirrendo(6));
+        Assert.True(Mirrendo.HasPrize); // and not just a fall
         Confirm(play);
         Assert.True(Claim(play, 2).wasSuccessful);
         Assert.NotNull(Mirrendo.GetActiveMirrendo(skipCompleted: true));
