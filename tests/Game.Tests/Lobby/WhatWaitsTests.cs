@@ -175,8 +175,6 @@ sealed class Waits : Command
         Row road = Me["mirrendo"][1];
         (road["type"], road["current_timeline_id"], road["end_time"], road["launch_seen"], road["cached_avatar_ids"]) = (1, 1, Now + Seconds.Day, 1, new List<object?>());
         (road["streak_confirmed"], road["current_streak"]) = (9, 10);
-        Row newCups = Me["skelpin"][1];
-        (newCups["start_time"], newCups["end_time"], newCups["launch_seen"]) = (Now, Now + Seconds.Day, 0);
         Row race = Me["payouts_milestones"][61];
         (race["open"], race["seen"], race["end_time"]) = (1, 1, Now - 1);
         Me["payouts_milestones"][1].Add("claims", 1);

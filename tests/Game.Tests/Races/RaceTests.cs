@@ -292,8 +292,10 @@ public sealed class RaceTests : IDisposable
         play.Host.Run(1);
         Give.Cell(play, "stats", "games_completed", "c", 6);
         Assert.False(Interlude.Lets(step, static () => true)); // they know
-        play.Time.Advance(TimeSpan.FromDays(3));
-        Assert.True(Interlude.Lets(step, static () => true)); // that its time is over is news
+        play.Time.Advance(TimeSpan.FromDays(14));
+        Begin();
+        Assert.True(Interlude.Lets(step, static () => true)); // that its time is over is news, and opens the window in which the next one is
+        Assert.Equal((true, false), (Skelpin.hasNotSeenLaunchIntro, Ridar.Features.Of<Step>().Single(static step => step.Name == "checkSkelpinLaunch").IsDue));
     }
 
     /// <summary>The round's answer says so before anybody looks at the race.</summary>
