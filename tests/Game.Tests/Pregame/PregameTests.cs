@@ -44,6 +44,29 @@ public class PregameTests
         return reply!.wasSuccessful;
     }
 
+    /// <summary>Those behind it have their turn, and the player can go on.</summary>
+    [Fact]
+    public void A_step_that_fails_holds_nobody_up()
+    {
+        using Play play = Begin(2, "ftue_second_game", "ftue_vantorels_pregame", "ftue_pinata_party");
+        Classes.Add(typeof(Fails).Assembly, "GameTests");
+        Fails.IsOn = true;
+        Assert.Throws<InvalidOperationException>(() => Open(play));
+        Fails.IsOn = false;
+        play.Host.Run(2);
+        Assert.True(MonoModal.OpenModals.OfType<ModalPregame1>().Single().isInteractable);
+    }
+
+    sealed class Fails : PregameStep
+    {
+        public static bool IsOn { get; set; }
+        public override string Name => "fails";
+        public override string After => "checkEventPuzzleReady";
+        public override bool IsDue => IsOn;
+
+        public override Task Run() => throw new NotSupportedException();
+    }
+
     [Fact]
     public void Cards_and_boosts_are_chosen_and_the_price_is_what_the_server_takes()
     {
