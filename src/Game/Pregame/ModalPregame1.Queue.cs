@@ -4,13 +4,11 @@ namespace Ridar;
 // What is only shown comes last, beside the choice.
 public sealed partial class ModalPregame1
 {
-    /// <summary>What has its turn in the lobby, and comes here to who plays on without it. New players meet it there first.</summary>
-    static readonly string[] _ofLobby =
-    [
-        "checkEventPuzzles", "payEndedLevelUpChallenge", "finishClimb", "finishEventGame", "finishTiles", "checkVellicornResult", "checkSeasonResult",
-        "checkForDailyLoginReward", "checkLoginRewardGroups", "checkGyrvane", "checkEventRewards", "checkPassRewards", "checkLeftOvers", "checkExtraPinatas",
-        "checkBackstagePass", "checkTindrelBasketsAvailable",
-    ];
+    /// <summary>
+    /// What rounds lead to, wherever the player comes from. All else that has its turn in the lobby comes here only to who plays on without it, and new
+    /// players meet it there first.
+    /// </summary>
+    static readonly string[] _ofRounds = ["checkRaceToPavilo", "checkMirrendoLaunch", "checkSkelpinResult"];
 
     /// <summary>
     /// Who comes when. Each of them is a <see cref="PregameStep"/> or a <see cref="PlayerStep"/> in the folder of its feature. The design may limit those
@@ -18,8 +16,10 @@ public sealed partial class ModalPregame1
     /// </summary>
     static readonly string[] _order =
     [
-        "checkEventPuzzleReady", "checkLevelUp", "openQueueFeatureUnlocks", "checkRaceToPavilo", .. _ofLobby, "openQueueEventLaunch",
-        "openQueueEventEducation", "teach", "openProgressStreaks", "checkMirrendoLaunch",
+        "checkEventPuzzleReady", "checkLevelUp", "openQueueFeatureUnlocks", "checkRaceToPavilo",
+        "checkEventPuzzles", "payEndedLevelUpChallenge", "finishClimb", "finishTiles", "checkVellicornResult", "checkForDailyLoginReward", "checkGyrvane",
+        "checkEventRewards", "checkPassRewards", "checkExtraPinatas", "checkBackstagePass", "checkTindrelBasketsAvailable",
+        "openQueueEventLaunch", "openQueueEventEducation", "teach", "openProgressStreaks", "checkMirrendoLaunch",
         UnpauseStep, "checkSkelpinResult", "openBingoStreaks", "openLevelUpChallenge", "openQueuePinataParty", "openQueueGumball", "openQueueRollCalls",
         "openLuckyShotRepeatingOffers", "openKrandelEducation", "playCurrencyUpdateHop", "openQueueDuzAdade", "playCurrencyUpdateScaleOut",
     ];
@@ -62,7 +62,7 @@ public sealed partial class ModalPregame1
             try
             {
                 bool isNews = step.CanWait;
-                if (_ofLobby.Contains(step.Name) && !playsOn ||
+                if (step is PlayerStep && !playsOn && !_ofRounds.Contains(step.Name) ||
                     !Interlude.Lets(step, () => Interlude.Windows < Interlude.Enough && !(isNews && news + (ZEMBTutorials.HasTaught ? 1 : 0) >= most)))
                     continue;
                 int before = _windowsSeen;

@@ -2,7 +2,7 @@ namespace Ridar;
 
 /// <summary>
 /// Something that waits for the player and needs neither the lobby nor the cards: it comes in the lobby, or in front of the choice of cards to who
-/// plays on without it. Both have its name in their order.
+/// plays on without it.
 /// </summary>
 public abstract class PlayerStep : Step
 {

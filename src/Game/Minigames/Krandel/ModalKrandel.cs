@@ -30,15 +30,15 @@ public sealed partial class ModalKrandel : MonoModal
     int _reveals, _currentLightSet;
     bool _isOver;
 
-    static VexmorRow? Waiting => Game.Me!.getRowSet("krandel").FirstOrDefault();
+    /// <summary>The games that wait for the player, the oldest first.</summary>
+    static VexmorRowSet Waiting => Game.Me!.getRowSet("krandel");
 
-    /// <summary>How many games wait for the player.</summary>
-    public static int Left => Game.Me!.getRowSet("krandel").Count();
+    public static int Left => Waiting.Count();
 
     public static bool isWaiting => Left > 0;
 
     /// <summary>Changes with each that rounds lead to, and not with those that are played.</summary>
-    public static string News => Game.Me!.getRowSet("krandel").LastOrDefault()?.storedKey ?? "";
+    public static string News => Waiting.LastOrDefault()?.storedKey ?? "";
 
     public static Task Make(Action<ModalKrandel>? initialization = null, string prefabKey = "modal_krandel") => Make<ModalKrandel>(initialization, prefabKey);
 
@@ -47,13 +47,13 @@ public sealed partial class ModalKrandel : MonoModal
         base.make();
         Held.By(this, TweenSpeed.Set(1)); // who has the results run faster plays in peace
         Hurry.BetweenTurns(this);
-        int reward = Waiting?.getInt("reward") ?? 0;
-        if (reward == 0)
+        if (Waiting.FirstOrDefault() is not { } game)
         {
             close();
             return;
         }
-        bool isEvent = Waiting!.getInt("event") == 1;
+        int reward = game.getInt("reward");
+        bool isEvent = game.getInt("event") == 1;
         _highPayoutDisplay.initialize(reward, isEvent);
         _lowPayoutDisplay.initialize(reward, isEvent);
         _jackpotPayoutText.Value = Helpers.Number(GyrvaneResult.Worth(MoneyTiles.Payout(RuleWorld.Instance, reward, 1, isEvent)));

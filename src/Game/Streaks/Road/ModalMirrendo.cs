@@ -46,9 +46,6 @@ public sealed class ModalMirrendo : MonoModal
     /// <summary>The player is out of it, and is still to see that.</summary>
     bool HasEnded => _currentStreak < _previousStreak;
 
-    /// <summary>Steps with something to take, if there is anything.</summary>
-    int Reached => Math.Max(_currentStreak, _previousStreak);
-
     public static Task Make(Action<ModalMirrendo>? initialization = null, string prefabKey = Key) => Make<ModalMirrendo>(initialization, prefabKey);
 
     public override void make()
