@@ -25,6 +25,9 @@ public sealed class HourTests
             Assert.Equal([Constants.Tutorial.MainFtue.Key, Constants.Tutorial.SecondGame.Key], lessons[..2]);
             Assert.False(ZEMBTutorials.TutorialAvailable(Constants.Tutorial.FourCardUnlock.Key)); // who taps at once is through with it before the diary has noticed
             Assert.Contains("ftue_missions", lessons);
+            Assert.Contains(("ftue_quessant", 2, true), diary.Lessons);
+            Assert.Contains(nameof(ModalLobby), diary.Lines.TakeWhile(static line => !line.Contains(nameof(ModalDailyLogin)))
+                .Last(static line => line.Contains(nameof(ModalLobby)) || line.Contains(nameof(ModalPregame1)))); // the gifts of the day wait there
             Assert.All(diary.Lessons.Where(static lesson => lesson.IsBetweenRounds).CountBy(static lesson => lesson.Round), static round => Assert.Equal(1, round.Value));
             AssertShort(diary, seconds: 20, windows: 3);
         });

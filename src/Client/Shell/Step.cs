@@ -25,7 +25,10 @@ public abstract class Step : IInTurn
     /// Tells apart what it shows, where players may close that and leave the thing undone: the design may say that the same stays away for some
     /// time then. Null where it comes whenever it is due.
     /// </summary>
-    public virtual string? News => null;
+    public virtual string? News => Amount > 0 ? "" : null;
+
+    /// <summary>How much of that there is. More of it is news, and what players have left of it isn't.</summary>
+    public virtual int Amount => 0;
 
     /// <summary>How many windows it opens at most.</summary>
     public virtual int Windows => 1;

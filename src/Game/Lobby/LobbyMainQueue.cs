@@ -42,7 +42,7 @@ public sealed class LobbyMainQueue : ContextQueue
     readonly List<Step> _ahead = [];
 
     /// <summary>So many windows are enough, rewards included, where the design says so. More are when the player comes to the game.</summary>
-    readonly int _most = Interlude.HasArrived ? Interlude.Enough : Helpers.settingInt("windows_on_arrival", int.MaxValue);
+    readonly int _most = Interlude.HasSetOut ? Interlude.Enough : Interlude.EnoughOnArrival;
 
     /// <summary>Seconds between two things that only tell something, for who comes back from a round and wants to play on.</summary>
     readonly int _quiet = Helpers.settingInt("seconds_between_news");
@@ -149,7 +149,7 @@ public sealed class LobbyMainQueue : ContextQueue
     /// gives something needs room for all of it, unless it is the first. Without limits nobody waits.
     /// </summary>
     bool HasRoom(Step step) => step.CanWait
-        ? Interlude.Windows < _most - 1 && !(_quiet > 0 && (Interlude.HasArrived && Clock.Now < _lastNews + _quiet || Context.Get<LobbyState>()?.modal is { isNew: true }))
+        ? Interlude.Windows < _most - 1 && !(_quiet > 0 && (Interlude.HasSetOut && Clock.Now < _lastNews + _quiet || Context.Get<LobbyState>()?.modal is { isNew: true }))
         : Interlude.Windows == 0 || Interlude.Windows + step.Windows + _ahead.Sum(static later => later.Reserved) <= _most;
 
     /// <summary>Nobody can tap in the lobby before the last step has ended, so one that never does is given up.</summary>

@@ -6,7 +6,8 @@ sealed class FinishEventGame : PlayerStep
     public override string Name => "finishEventGame";
     public override string After => "finishClimb";
     public override bool IsDue => !ModalEventMinigameVantorels1.isWaiting && Left != null;
-    public override string? News => Left is { } group ? $"{group.typeId} {Waiting(group)}" : null;
+    public override string? News => Left is { } group ? Values.Text(group.typeId) : null;
+    public override int Amount => Left is { } group ? group.vexmorRow.getInt("plays") + Waiting(group) : 0;
 
     static ExchangeNode? Left => Exchanges.GetRootNodes(Constants.ExchangeIds.EventBingoGroups)
         .FirstOrDefault(static group => EventPlays.PullOf(group) == null && EventPlays.GameOf(group) != null && Waiting(group) > 0);

@@ -53,7 +53,7 @@ public sealed partial class ModalPregame1
             unpausePostGameInteraction();
             return;
         }
-        bool playsOn = Interlude.HasArrived && Game.CurrentContext == Constants.Contexts.Pregame;
+        bool playsOn = Game.CurrentContext == Constants.Contexts.Pregame && !ZEMBTutorials.TutorialAvailable(Constants.Tutorial.DailyReward.Key);
         int news = 0, most = Helpers.settingInt("news_before_round", int.MaxValue);
         foreach (Step step in Step.InOrder(Features.Of<Step>().Where(static step => step is PregameStep or PlayerStep), _order))
         {

@@ -9,39 +9,45 @@ public static class Interlude
     /// <summary>So many windows are enough, rewards included. The design says how many; otherwise all come.</summary>
     public static int Enough => Helpers.settingInt("windows_between_rounds", int.MaxValue);
 
+    /// <summary>More are when the player comes to the game.</summary>
+    public static int EnoughOnArrival => Helpers.settingInt("windows_on_arrival", int.MaxValue / 2);
+
     /// <summary>What players have closed and left undone, by its step, and after how many of their rounds it comes again.</summary>
-    static readonly Dictionary<string, (string News, int Until)> _closed = [];
+    static readonly Dictionary<string, (string News, int Amount, int Until)> _closed = [];
 
     /// <summary>What waits since the last round, and goes on doing so until the next one.</summary>
     static readonly HashSet<string> _putOff = [];
+
+    /// <summary>The windows of what had been put off.</summary>
+    static int _late;
 
     static bool _isOver;
 
     public static int Windows { get; private set; }
 
-    /// <summary>The player was in the lobby since the game has started, and is on the way from one round to another.</summary>
-    public static bool HasArrived { get; private set; }
+    /// <summary>The lobby has let the player go since the game has started: they are on the way from one round to another.</summary>
+    public static bool HasSetOut { get; private set; }
 
     static Interlude() => Statics.OnReset(static () =>
     {
         Begin();
         _closed.Clear();
-        HasArrived = false;
+        HasSetOut = false;
     });
 
     /// <summary>A round is over, or the player has come to the game and may look around.</summary>
     public static void Begin()
     {
-        (Windows, _isOver) = (0, false);
+        (Windows, _late, _isOver) = (0, 0, false);
         _putOff.Clear();
     }
 
     /// <summary>The player can go wherever they want.</summary>
     public static void End()
     {
-        if (!HasArrived)
+        if (!HasSetOut)
             Begin();
-        _isOver = HasArrived = true;
+        _isOver = HasSetOut = true;
     }
 
     /// <summary>They come to the lobby: from a round, or once more without one.</summary>
@@ -55,7 +61,7 @@ public static class Interlude
 
     /// <summary>
     /// Whether a step comes now that it is its turn. What gives something waits once when there is no room for it. After the next round it comes in any
-    /// case, also when the game was closed meanwhile.
+    /// case, also when the game was closed meanwhile, unless far too much comes then.
     /// </summary>
     public static bool Lets(Step step, Func<bool> hasRoom)
     {
@@ -67,7 +73,8 @@ public static class Interlude
         }
         if (IsClosed(step))
             return false;
-        if (!step.CanWait && !step.Keeps || hasRoom() || step.Keeps && Preferences.Has(PutOff(step)) && !_putOff.Contains(step.Name))
+        if (!step.CanWait && !step.Keeps || hasRoom() ||
+            step.Keeps && Preferences.Has(PutOff(step)) && !_putOff.Contains(step.Name) && _late < 2 * EnoughOnArrival)
             return true;
         if (step.Keeps)
         {
@@ -80,19 +87,22 @@ public static class Interlude
     static string PutOff(Step step) => $"put off {Game.Me!.id} {step.Name}";
 
     /// <summary>Players have just closed the same.</summary>
-    static bool IsClosed(Step step) => step.News is { } news && Helpers.settingBool("closed_windows_stay_away") &&
-        _closed.TryGetValue(step.Name, out (string News, int Until) closed) && closed.News == news && Game.Me!.roundsPlayed <= closed.Until;
+    static bool IsClosed(Step step) => IsKnown(step) && Helpers.settingBool("closed_windows_stay_away") && Game.Me!.roundsPlayed <= _closed[step.Name].Until;
+
+    static bool IsKnown(Step step) => _closed.TryGetValue(step.Name, out (string News, int Amount, int) closed) && closed.News == step.News && step.Amount <= closed.Amount;
 
     /// <summary>Runs it in its turn. What players have won and closed comes once more, after their next round.</summary>
     public static async Task Run(Step step)
     {
         string? news = step.News;
-        bool comesAgain = !step.CanWait && _closed.GetValueOrDefault(step.Name).News != news;
-        int rounds = Game.Me!.roundsPlayed;
+        bool comesAgain = !step.CanWait && !IsKnown(step);
+        int rounds = Game.Me!.roundsPlayed, windows = Windows;
         await step.Run();
+        if (Preferences.Has(PutOff(step)))
+            _late += Windows - windows;
         Preferences.Remove(PutOff(step));
         if (news != null && step.News == news)
-            _closed[step.Name] = (news, comesAgain ? rounds : int.MaxValue);
+            _closed[step.Name] = (news, step.Amount, comesAgain ? rounds : int.MaxValue);
         else
             _closed.Remove(step.Name);
     }

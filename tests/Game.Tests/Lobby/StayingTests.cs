@@ -180,6 +180,26 @@ public sealed class StayingTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>After weeks, all that was put off would come at once.</summary>
+    [Fact]
+    public void What_was_won_waits_again_behind_far_too_much()
+    {
+        using var play = new Play();
+        Prize[] prizes = [new() { Called = "a", Opens = Interlude.EnoughOnArrival }, new() { Called = "b", Opens = Interlude.EnoughOnArrival }, new() { Called = "c" }];
+        foreach (string expected in new[] { "", "ab", "c" })
+        {
+            Interlude.Begin();
+            string come = "";
+            foreach (Prize prize in prizes.Where(static prize => prize.IsWon && Interlude.Lets(prize, static () => false)))
+            {
+                come += prize.Name;
+                _ = Interlude.Run(prize);
+                prize.IsWon = false;
+            }
+            Assert.Equal(expected, come);
+        }
+    }
+
     /// <summary>Also where that is called as the last one was.</summary>
     [Fact]
     public void What_was_closed_twice_stays_away_until_the_next_of_its_kind()
@@ -199,12 +219,20 @@ public sealed class StayingTests
 
     sealed class Prize : Step
     {
+        public string Called { get; init; } = "prize";
+        public int Opens { get; init; }
         public bool IsWon { get; set; } = true;
-        public override string Name => "prize";
+        public override string Name => Called;
         public override string News => "one";
         public override bool IsDue => IsWon;
         public override bool Keeps => true;
-        public override Task Run() => Task.CompletedTask;
+
+        public override Task Run()
+        {
+            for (int i = 0; i < Opens; i++)
+                Interlude.Count(null!);
+            return Task.CompletedTask;
+        }
     }
 
     /// <summary>Nothing else leads to it.</summary>

@@ -24,6 +24,7 @@ public sealed class WhatWaitsTests
     [Theory]
     [InlineData("finishTiles")]
     [InlineData("checkExtraPinatas")]
+    [InlineData("finishClimb")]
     public void Who_plays_the_first_of_two_and_leaves_finds_the_second_after_the_next_round(string name)
     {
         using Play play = new(Give.Allow());
@@ -31,7 +32,7 @@ public sealed class WhatWaitsTests
         play.Ask(static done => _ = new Sent("WaitsTwice", _ => done()));
         PlayerStep step = Ridar.Features.Of<PlayerStep>().Single(step => step.Name == name);
         Task left = Interlude.Run(step);
-        for (int taps = 0; Won != 3 || Front is not (ModalKrandel or ModalPinata) || !Front.isInteractable; taps++)
+        for (int taps = 0; Won != 5 || Front is not (ModalKrandel or ModalPinata or ModalEventMinigameVantorels1) || !Front.isInteractable; taps++)
         {
             Assert.True(taps < 200, $"{Front} doesn't end");
             if (Front is { isInteractable: true } window)
@@ -46,7 +47,8 @@ public sealed class WhatWaitsTests
         Assert.True(Interlude.Lets(step, static () => true));
     }
 
-    static int Won => Game.Me!.getRowSet("krandel").Count() + Game.Me.getRowSet("pinatas").getOrCreate(11).getInt("amount");
+    static int Won => Game.Me!.getRowSet("krandel").Count() + Game.Me.getRowSet("pinatas").Sum(static row => row.getInt("amount")) +
+        Game.Me.getRowSet("ftue_vantorels").getOrCreate(1).getInt("plays") / Mountain.MostBingos;
 
     static Dictionary<string, int> Live(bool playsOn, bool closes)
     {
@@ -186,6 +188,8 @@ sealed class WaitsTwice : Command
     protected override void Run()
     {
         (Me["krandel"].Add()["reward"], Me["krandel"].Add()["reward"]) = (1, 1);
-        Me["pinatas"][11]["amount"] = 2;
+        Me["pinatas"][11]["amount"] = Me["pinatas"][12]["amount"] = 1;
+        Row climb = Me["ftue_vantorels"][1];
+        (climb["plays"], climb["boost"], climb["price"]) = (2 * Mountain.MostBingos, 1, 10);
     }
 }

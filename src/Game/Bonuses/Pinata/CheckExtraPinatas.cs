@@ -5,8 +5,8 @@ sealed class CheckExtraPinatas : PlayerStep
 {
     public override string Name => "checkExtraPinatas";
     public override int Windows => 2;
-    public override bool IsDue => News != null;
-    public override string? News => ModalPinataReward.Left;
+    public override bool IsDue => Amount > 0;
+    public override int Amount => ModalPinataReward.Left;
 
     public override Task Run() => ModalPinataReward.Make();
 }

@@ -17,8 +17,8 @@ public sealed class ModalPinataReward : ModalPinata
 
     static VexmorRow? Owned => Game.Me!.getRowSet("pinatas").FirstOrDefault(static row => row.getInt("amount") > 0);
 
-    /// <summary>Changes with each that the player wins, and not with those that they break; null without any.</summary>
-    public static string? Left => Owned is { } left ? $"{left.type?.id} {left.getInt("amount") + left.getInt("claims")}" : null;
+    /// <summary>How many there are to break, of all kinds.</summary>
+    public static int Left => Game.Me!.getRowSet("pinatas").Sum(static row => row.getInt("amount"));
 
     /// <summary>Opens it, when the player has one. Those of the prize road have a window of their own.</summary>
     public static Task Make(Action<ModalPinataReward>? initialization = null) => Owned?.type is not { } first ? Task.CompletedTask

@@ -6,7 +6,7 @@ sealed class LeadToNewFeature : LobbyStep
     public override string Name => "leadToNewFeature";
 
     /// <summary>Who has just come to the game and has seen enough is led there on the way to the next round.</summary>
-    public override bool Keeps => !Interlude.HasArrived;
+    public override bool Keeps => !Interlude.HasSetOut;
 
     /// <summary>The way begins at an icon of the lobby.</summary>
     public override bool IsDue => Context.Get<LobbyState>()?.modal != null;

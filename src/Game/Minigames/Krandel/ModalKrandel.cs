@@ -37,9 +37,6 @@ public sealed partial class ModalKrandel : MonoModal
 
     public static bool isWaiting => Left > 0;
 
-    /// <summary>Changes with each that rounds lead to, and not with those that are played.</summary>
-    public static string News => Waiting.LastOrDefault()?.storedKey ?? "";
-
     public static Task Make(Action<ModalKrandel>? initialization = null, string prefabKey = "modal_krandel") => Make<ModalKrandel>(initialization, prefabKey);
 
     public override void make()

@@ -37,11 +37,11 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
     /// <summary>The event's mountain for a level of boost.</summary>
     public static Mountain? MountainOf(int boost) => Mountain.Of(RuleWorld.Instance, EventGroup, boost);
 
-    /// <summary>Whether there is one. In some weeks the event has another game, which its bingos are kept for.</summary>
-    public static bool isWaiting => OpenClimb is { } climb && (climb != EventRow || Helpers.EventTheme(climb.type!)?.columns.GetValueOrDefault("minigame_prefab") is PrefabKey);
+    /// <summary>The bingos that nobody has climbed with yet. In some weeks the event has another game, which its bingos are kept for.</summary>
+    public static int Left => OpenClimb is { } climb && (climb != EventRow || Helpers.EventTheme(climb.type!)?.columns.GetValueOrDefault("minigame_prefab") is PrefabKey)
+        ? climb.getInt("plays") : 0;
 
-    /// <summary>Tells it from the next one.</summary>
-    public static string News => OpenClimb is { } climb ? $"{climb.rowSet.name} {climb.rowKey()} {climb.getInt("plays")}" : "";
+    public static bool isWaiting => Left > 0;
 
     static VexmorMLNode GemRollCost => Helpers.settingVXM("vantorels_gem_roll_cost") ?? VexmorML.Make("[]");
 
