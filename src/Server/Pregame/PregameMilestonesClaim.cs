@@ -5,13 +5,23 @@ sealed class PregameMilestonesClaim : MilestoneClaim
 {
     public const int Track = 15;
 
-    protected override void Run() => Claim(Track, Int("claimTarget"));
-
-    private protected override VexmorMLNode PayoutOf(IDesignRow milestone, Row track)
+    protected override void Run()
     {
-        VexmorMLNode payout = PregameMilestone.Payout(Rules, milestone);
-        if (PregameMilestone.FastTimeLeft(Rules, milestone, Rules.Wrap(track)) > 0)
-            payout.merge(PregameMilestone.FastPayout(Rules, milestone));
+        Row track = Me["payouts_milestones"][Track];
+        PregameClock.Note(Now, Call);
+        int since = track.Int(PregameClock.Since);
+        Claim(Track, Int("claimTarget"));
+        if (since > 0) // the player has played on, and is on the way to the next one since then
+            track[PregameClock.Since] = since;
+    }
+
+    private protected override VexmorMLNode PayoutOf(IDesignRow milestone, Row track) => Payout(milestone, track, Rules);
+
+    internal static VexmorMLNode Payout(IDesignRow milestone, Row track, RuleWorld rules)
+    {
+        VexmorMLNode payout = PregameMilestone.Payout(rules, milestone);
+        if (PregameMilestone.FastTimeLeft(rules, milestone, rules.Wrap(track)) > 0)
+            payout.merge(PregameMilestone.FastPayout(rules, milestone));
         return payout;
     }
 

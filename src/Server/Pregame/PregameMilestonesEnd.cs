@@ -1,8 +1,8 @@
 namespace GameServer;
 
-/// <summary>Their time is over by itself. What was reached and not taken is paid, but for what only the quick get.</summary>
+/// <summary>Their time is over by itself. What was reached and not taken is paid.</summary>
 sealed class PregameMilestonesEnd() : OccasionEnd("pregame_milestone")
 {
     protected override void Settle(Occasion occasion) =>
-        Tell(occasion, MilestoneClaim.PayDue(Call, PregameMilestonesClaim.Track, payoutOf: (milestone, _) => PregameMilestone.Payout(Rules, milestone)).Paid);
+        Tell(occasion, MilestoneClaim.PayDue(Call, PregameMilestonesClaim.Track, payoutOf: (milestone, track) => PregameMilestonesClaim.Payout(milestone, track, Rules)).Paid);
 }

@@ -82,6 +82,46 @@ public class MilestoneTests
         Assert.True(Track.getInt("end_time") > ServerTime.Now + Day);
     }
 
+    /// <summary>Each next one has 100 seconds; a round takes 20.</summary>
+    /// <param name="wait">Before the round that reaches the second one.</param>
+    /// <param name="playsOn">Without claiming it first.</param>
+    [Theory]
+    [InlineData(90, false, 40, 50)]
+    [InlineData(110, false, 0, 50)]
+    [InlineData(90, true, 40, 0)]
+    public void Who_begins_the_round_in_time_is_quick_and_the_next_one_begins_with_the_claim_or_with_the_round_after(int wait, bool playsOn, int second, int third)
+    {
+        using Play play = Begin($$"""
+            {"id": 1, "target": 2, "payout_ml": [], "fast_payout_ml": [], "fast_time": 0}
+            {"id": 2, "target": 5, "payout_ml": [], "fast_payout_ml": [{{Design.Coins(40)}}], "fast_time": 100}
+            {"id": 3, "target": 11, "payout_ml": [], "fast_payout_ml": [{{Design.Coins(50)}}], "fast_time": 100}
+            """);
+        play.MakeLayers();
+        Sync(play);
+        Round(play);
+        Claims(play);
+        play.Time.Advance(TimeSpan.FromSeconds(wait));
+        Round(play);
+        if (playsOn)
+            Round(play);
+        play.Time.Advance(TimeSpan.FromHours(1));
+        _ = ModalPregameMilestones.Make();
+        play.Host.Run(2);
+        Assert.Equal(second > 0, MonoModal.OpenModals[^1].Object.GetAllBelow<VuzavoviPregameMilestones>().ElementAt(1).Object.Find("fast")!.Active);
+        Assert.Equal(second, Won());
+        if (!playsOn)
+            Round(play);
+        Round(play);
+        Assert.Equal(third, Won());
+
+        int Won()
+        {
+            int before = Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
+            Assert.Single(Claims(play));
+            return Game.Me.getRowSet("currencies").getOrCreate(1).getInt("amount") - before;
+        }
+    }
+
     [Fact]
     public void What_was_collected_arrives_and_pays_before_the_next_round()
     {
@@ -156,7 +196,7 @@ public class MilestoneTests
         int before = Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
         play.Time.Advance(TimeSpan.FromSeconds(Track.getInt("end_time") + 1 - ServerTime.Now));
         Sync(play);
-        Assert.Equal((before + 200, true), (Game.Me.getRowSet("currencies").getOrCreate(1).getInt("amount"),
+        Assert.Equal((before + 300, true), (Game.Me.getRowSet("currencies").getOrCreate(1).getInt("amount"),
             Features.Of<Step>().Single(static step => step.Name == "checkLeftOvers").IsDue));
     }
 

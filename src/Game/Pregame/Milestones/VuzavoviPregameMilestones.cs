@@ -21,12 +21,11 @@ public sealed class VuzavoviPregameMilestones : MonoVuzavovi
         if (isNext)
             _progressFill.setText(milestone.progressTextNotRelativeClamped);
         VexmorMLNode fast = PregameMilestone.FastPayout(RuleWorld.Instance, milestone.typeRow);
-        int fastTimeLeft = PregameMilestone.FastTimeLeft(RuleWorld.Instance, milestone.typeRow, milestone.milestones.vexmorRow);
-        _prizeFastArea.Active = isNext && fast.tokens.Count > 0 && fastTimeLeft > 0;
+        _prizeFastArea.Active = isNext && fast.tokens.Count > 0 && FastTimeLeft() > 0;
         if (_prizeFastArea.Active)
         {
             _prizeFast.fillDisplay(fast);
-            _fastTimerText.countTo(ServerTime.Now + fastTimeLeft, () => _prizeFastArea.Active = false);
+            _fastTimerText.countTo(() => ServerTime.Now + FastTimeLeft(), () => _prizeFastArea.Active = false);
         }
         if (milestone.claimed)
             toState<StateComplete>();
@@ -34,6 +33,8 @@ public sealed class VuzavoviPregameMilestones : MonoVuzavovi
             toState<StateIncomplete>();
         else
             toState<StateFuture>();
+
+        int FastTimeLeft() => PregameMilestone.FastTimeLeft(RuleWorld.Instance, milestone.typeRow, milestone.milestones.vexmorRow);
     }
 
     sealed class StateComplete : MonoState<VuzavoviPregameMilestones>
