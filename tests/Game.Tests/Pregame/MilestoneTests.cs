@@ -34,17 +34,25 @@ public class MilestoneTests
         ? (List<object?>)reply.parsed!["milestone_claimed_ids"]!
         : [];
 
-    static Play Begin(string milestones, Func<string, string, string?>? answer = null) => new(options => Design.With(
+    /// <summary>Three of the things lie on each card there.</summary>
+    static readonly (string Table, string Text)[] _room =
+    [
         ("new_player", """
             {"id": 90, "row_set": "feature_unlocks", "key": "13", "data": {"claims": 1}}
             {"id": 91, "row_set": "tutorials", "key": "ftue_pregame_milestones", "data": {"seen": 1}}
             {"id": 92, "row_set": "tutorials", "key": "ftue_quessant", "data": {"seen": 1}}
             """),
         ("settings", """{"id": 990, "name": "pregame_milestone_animation_lock", "value": 1}"""),
-        ("pregame_milestones", $"{{\"target\": \"int\", \"payout_ml\": \"rule\", \"fast_payout_ml\": \"rule\", \"fast_time\": \"int\"}}\n{milestones}"),
         ("bingo_room_payouts", """{"like": 1, "id": 90, "bingo_card_items": [40]}"""),
         ("bingo_room_odds", """{"like": 1, "id": 90, "items": {"40": {"amount": 3}}}"""),
-        ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90, "bingo_room_payouts": 90}"""))(options) with { AlterReply = answer });
+        ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90, "bingo_room_payouts": 90}"""),
+    ];
+
+    static Play Begin(string milestones, Func<string, string, string?>? answer = null) => new(options => Design.With(
+    [
+        .. _room,
+        ("pregame_milestones", $"{{\"target\": \"int\", \"payout_ml\": \"rule\", \"fast_payout_ml\": \"rule\", \"fast_time\": \"int\"}}\n{milestones}"),
+    ])(options) with { AlterReply = answer });
 
     [Fact]
     public void What_is_collected_pays_in_its_time_and_more_to_the_quick()
@@ -274,6 +282,30 @@ public class MilestoneTests
         play.Host.HoldsClock = true;
         play.Host.Run(1);
         Assert.Equal(2, Track.getInt("claims"));
+    }
+
+    [Fact]
+    public void It_lies_on_the_cards_until_the_last_prize_is_reached()
+    {
+        using Play play = new(Give.Allow(Design.With(_room)));
+        play.MakeLayers();
+        Sync(play);
+        int last = TypeSelect.Select("pregame_milestones")!.rows.Max(static row => row.getInt("target"));
+        (int shown, bool lies) = With(last - 1);
+        Assert.True(lies);
+        Assert.Equal((shown - 1, false), With(last));
+
+        (int Shown, bool Lies) With(int collected)
+        {
+            Give.Cell(play, "currencies", 20, "amount", collected);
+            ServerRequest begun = Ask(play, static reply => new Server.BingoGameBegin(2, 91, 1, after: new(reply)));
+            _ = ModalPregame1.Make(Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0]);
+            ModalPregame1 modal = MonoModal.OpenModals.OfType<ModalPregame1>().Single();
+            int shown = modal.Object.GetAllBelow<VuzavoviPregameRewards1>().Count();
+            modal.closeNoAnimation();
+            play.Host.Run(1);
+            return (shown, Values.Text(begun.parsed!["data"]).Contains("\"40\""));
+        }
     }
 
     [Fact]
