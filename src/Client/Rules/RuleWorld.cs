@@ -1,7 +1,8 @@
 namespace Ridar;
 
 /// <summary>What rules know of this game: the player, the design tables and the clocks.</summary>
-public sealed class RuleWorld : IRuleWorld
+/// <param name="now">Another time than the present.</param>
+public sealed class RuleWorld(int? now = null) : IRuleWorld
 {
     const int ActiveVXMAlertIntervals = 50, ActiveVXMAlertThreshold = 500;
 
@@ -17,7 +18,7 @@ public sealed class RuleWorld : IRuleWorld
     public static void Register(string name, Func<List<object?>, MLAbstractInterface> make) => _abstracts[name] = make;
 
     public IRuleOwner Player => Game.PreferredMe ?? throw new InvalidOperationException("Rules need a player, and nobody is signed in yet.");
-    public int Now => ServerTime.get();
+    public int Now => now ?? ServerTime.get();
     public string Language => Localizations2.MyLanguageCode();
 
     public int Setting(string name, int fallback) => Helpers.settingInt(name, fallback);

@@ -41,7 +41,7 @@ public sealed class AnimatedAfterBingoEventSeasons : AnimatedAfterBingo
     {
         base.init(modalPostGame, bingoGameInfo);
         SeasonPassBalances before = modalPostGame.playerBalance.Of<SeasonPassBalances>();
-        Helpers.SetContent(_seasonLogo, Seasons.SeasonsTheme?.getString("logo"));
+        Helpers.SetContent(_seasonLogo, RunningSeason.Theme(bingoGameInfo.rules)?.Value("logo"));
         _passPointDisplay.fillDisplay(Points(bingoGameInfo));
         ShowLevel(LevelBefore, before.seasonPassProgressAmountOnly);
         _progressFill.fillAmount = before.seasonPassProgressPercent;

@@ -53,7 +53,7 @@ public sealed class VuzavoviPregameCardCount1 : MonoVuzavovi
     public void bingoRoomUpdated(ExchangeNode bingoRoomNode)
     {
         TypeRow boost = TypeSelect.Select("bingo_room_boosts", RoundBoost.Of(bingoRoomNode.typeRow))!;
-        int? points = Seasons.PointsOfBingo(bingoRoomNode, CardNum, RoundBoost.ForItems(RuleWorld.Instance, bingoRoomNode.typeRow, CardNum));
+        int? points = Seasons.PointsOfBingo(RuleWorld.Instance, bingoRoomNode, CardNum, RoundBoost.ForItems(RuleWorld.Instance, bingoRoomNode.typeRow, CardNum));
         foreach (SceneObject shown in _eventDisplayObjects)
             shown.Active = points != null;
         _seasonPayoutText.Value = Helpers.Number(points ?? 0);

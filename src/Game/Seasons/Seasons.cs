@@ -74,10 +74,10 @@ public static class Seasons
     }
 
     /// <summary>The points of a bingo in that room; null where bingos bring none.</summary>
-    public static int? PointsOfBingo(ExchangeNode room, int cardCount, int boostMultiplier)
+    public static int? PointsOfBingo(RuleWorld world, ExchangeNode room, int cardCount, int boostMultiplier)
     {
         double? eventFactor = room.parent is { typeTableName: "event_bingo_groups" } group ? EventPuzzles.Current(group)?.typeRow.getFloat("payout_multiplier") ?? 1 : null;
-        return (int?)RunningSeason.PayoutPerBingo(RuleWorld.Instance, eventFactor, cardCount, boostMultiplier)?.target();
+        return (int?)RunningSeason.PayoutPerBingo(world, eventFactor, cardCount, boostMultiplier)?.target();
     }
 
     static Map? Data(string column) => SeasonsTheme is { } theme && theme.hasColumn(column) ? theme.getJsonDictionary(column) : null;

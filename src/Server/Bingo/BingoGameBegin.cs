@@ -59,7 +59,7 @@ sealed class BingoGameBegin : RoundCommand
         Me.Personal["last_card_amount_played"] = cards;
         (Me.Personal["bingo_boost_played_before"], Me.Personal["last_bingo_boost_played"]) = (Me.Personal["last_bingo_boost_played"], RoundBoost.Of(room));
         Me.Personal["round_stake"] = RoundBoost.Of(room) * cards; // what is bought in the round costs by it
-        (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (grade, daubs, Json.Write(data), Residents.InRoom(Design, Random));
+        (Reply["begun"], Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (Now, grade, daubs, Json.Write(data), Residents.InRoom(Design, Random));
         if (fireCard >= 0)
             Reply["fire_card"] = fireCard;
         if (isEvent && puzzle != null)

@@ -247,11 +247,15 @@ public sealed class PowerupTests
         Assert.True(expired);
     }
 
-    [Fact]
-    public void While_daubs_are_diamonds_their_power_ups_look_like_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void While_daubs_are_diamonds_their_power_ups_look_like_it(bool endInRound)
     {
         string streak = Design.Row(996, "progress_streaks", "1", """{"start_time": 0, "end_time": 2000000000, "bonus_active": 1}""");
         using RoomPlayer player = Enter(4, Player + "\n" + streak);
+        if (endInRound)
+            Game.Me!.getRowSet("progress_streaks").getOrCreate(1)["end_time"] = ServerTime.Now;
         Design.Table("progress_streaks", """{"1": {"id": 1, "single_daub_sprite": "bingo/power-diamond-daub"}}""");
         player.Room.Object.GetBelow<AnimatedPowerupSelector>()!.animateDiamondDaubsOn(Slot);
         Charge(player);

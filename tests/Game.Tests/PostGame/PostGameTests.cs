@@ -26,11 +26,14 @@ public sealed class PostGameTests
     }
 
     /// <summary>Plays a round to its results.</summary>
-    internal static ModalPostGame Round(Play play, int room = 1, int cards = 4)
+    /// <param name="way">Seconds until the player is there.</param>
+    internal static ModalPostGame Round(Play play, int room = 1, int cards = 4, int way = 0)
     {
         play.Host.Until(static () => MonoModal.OpenModals.Count > 0 && !SharedLoadingScreenController.hasOpenScreen);
         BingoAdditionalDaubs.Open = null;
         Helpers.StartBingoGame(BingoGameTypes.Episodic, room, cards);
+        play.Host.Run(0.1f); // the server begins it
+        play.Time.Advance(TimeSpan.FromSeconds(way));
         play.Host.Until(static () => Context.Get<BingoState>()?.state is BingoState.StateGame);
         play.Host.Until(static () => Context.Get<BingoState>()!.state is BingoState.StatePostGame, within: 300);
         return Results!;

@@ -8,7 +8,7 @@ public class StreakRoundTests
     static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
 
     /// <summary>Two bingos on each of two cards, each with a chest, played with that bonus.</summary>
-    static Play Begin(params int[] bonuses) => PostGameTests.Start(null,
+    static Play Begin(params int[] bonuses) => PostGameTests.Start(Give.Allow(),
         ("bingo_streaks", $$"""
             {"group": "int", "streak_bonuses_order": "list", "req_ml": "rule"}
             {"id": 1, "group": 1, "streak_bonuses_order": [{{string.Join(", ", bonuses)}}], "req_ml": []}
@@ -16,7 +16,7 @@ public class StreakRoundTests
         ("new_player", Design.Row(990, "bingo_streaks", "5", $$"""
             {"type": 1, "start_time": 1, "end_time": 2000000000, "launch_seen": 1, "current_streak": {{bonuses.Length}}, "streak_confirmed": {{bonuses.Length}}}
             """)),
-        ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 0, 100], "daubs": [15, 17], "items": {"1": {"amount": 2, "forced": 1}}}"""),
+        ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 0, 100], "daubs": [15, 17], "items": {"1": {"amount": 2, "forced": 1}, "40": {"amount": 1}}}"""),
         ("bingo_rooms", """{"like": 1, "id": 90, "bingo_room_odds": 90}"""));
 
     [Theory]
@@ -45,6 +45,26 @@ public class StreakRoundTests
         }
         Assert.Equal(Coins, shown);
         Assert.Equal(1, BingoStreaks.getCurrentStreak());
+    }
+
+    /// <summary>All of it ends before the cards are there.</summary>
+    [Fact]
+    public void What_runs_when_the_player_begins_a_round_counts_in_it()
+    {
+        using Play play = Begin(StreakBonuses.DoubleCoins);
+        Give.Cell(play, "feature_unlocks", ExchangeNodeIds.FeatureUnlocks.SeasonsPass, "claims", 1);
+        Give.Cell(play, "feature_unlocks", ExchangeNodeIds.FeatureUnlocks.DuzAdade, "claims", 1);
+        int end = ServerTime.Now + 5;
+        foreach ((string rows, int key, string column) in ((string, int, string)[])
+            [("bingo_streaks", 5, "end_time"), ("seasons", 1, "end_time"), ("payouts_milestones", 15, "end_time"), ("payouts_milestones", 15, "doubler_end_time")])
+            Give.Cell(play, rows, key, column, end);
+        PostGameTests.Round(play, 90, 2, way: 5);
+        BingoGameInfo round = Context.Get<BingoGameInfo>()!;
+        Assert.True(round.doubleCoinPayoutClaimed);
+        Assert.Contains(40, round.availableCardItems);
+        Assert.Equal([2, 2], round.bingoCardItems.cardItems.Where(static item => item.id == 40).Select(static item => item.multiplier));
+        Assert.All(Scene.Root.GetAllBelow<AnimatedBingo>(), static bingo => Assert.True(bingo.Object.Find("StateBingo/content/rewards/list/season")!.Active));
+        Assert.NotNull(round.bingoGameEndResult!.parsed!.GetValueOrDefault("seasons_pass_points_payout"));
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed partial class BingoCardItems
             (bingoCardItems, this.cell) = (cardItems, cell);
             _typeRow = TypeSelect.Select("bingo_card_items", bingoCardItemId) ?? throw new KeyNotFoundException($"There is no card item {bingoCardItemId}.");
             payout = RoundBoost.Payout(RuleWorld.Instance, _typeRow, funcLevel, cardCount);
-            multiplier = RoundBoost.Multiplier(RuleWorld.Instance, _typeRow);
+            multiplier = RoundBoost.Multiplier(cardItems.Get<BingoGameInfo>()!.rules, _typeRow);
             data = _typeRow.hasColumn("data") ? _typeRow.getJsonDictionary("data") : null;
         }
 

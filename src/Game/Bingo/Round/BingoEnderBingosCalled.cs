@@ -56,7 +56,7 @@ public sealed class BingoEnderBingosCalled : BingoEnder
         if (ended || !Exists(this) || !last && bingosRemaining <= PlannedForPlayer())
             return;
         _bingosClaimed++;
-        Update(false, StreakBonuses.HasFireCard(RuleWorld.Instance) && Rng.Float() < Helpers.settingFloat("fire_card_other_bingo_chance"));
+        Update(false, StreakBonuses.HasFireCard(_bingoGameInfo.rules) && Rng.Float() < Helpers.settingFloat("fire_card_other_bingo_chance"));
     }
 
     int PlannedForPlayer() => _bingoCards.bingoCards.Sum(static card => Math.Max(0, card.desiredBingoTotal - card.bingosClaimed));

@@ -40,6 +40,9 @@ public sealed partial class BingoGameInfo : Component
     public TypeRow? themeTRow { get; private set; }
     public bool initialized { get; private set; }
 
+    /// <summary>The rules as they were when the round began: it counts for what ran then, also when that has ended meanwhile.</summary>
+    public RuleWorld rules { get; private set; } = null!;
+
     /// <summary>How likely an instant bingo is put where its ball is called.</summary>
     public float forceInstantBingoChance { get; private set; }
 
@@ -128,13 +131,14 @@ public sealed partial class BingoGameInfo : Component
         (bingoRoomExchange, bingoGameBeginResult) = (room, beginResult);
         UnpaidRound.Forget(); // the server has forgotten it, too
         Map reply = BeginReply;
+        rules = new(Values.IntOrZero(reply.GetValueOrDefault("begun")));
         bingoRoomRules = Row("bingo_room_rules", room.typeRow.getInt("bingo_room_rules"));
         _bingoRoomPayouts = Row("bingo_room_payouts", room.typeRow.getInt("bingo_room_payouts"));
         _firstEventGame = Features.Of<IFirstEventGame>().FirstOrDefault(static game => game.IsReady);
         otherPlayers = (reply.GetValueOrDefault("player_ids") as List<object?> ?? []).ConvertAll(Values.Text);
         if (_bingoRoomPayouts.hasColumn("bingo_card_items"))
             foreach (int id in (_bingoRoomPayouts.getJsonList("bingo_card_items") ?? []).ConvertAll(Values.Int))
-                if (Row("bingo_card_items", id) is var item && (!item.hasColumn("req_ml") || item.getVXM("req_ml").canAfford()))
+                if (Row("bingo_card_items", id).Rule("req_ml", rules).canAfford())
                     _availableCardItems.Add(id);
         if (room.parent is { typeRow: not null } group && group.typeTableName == "event_bingo_groups")
             ReadTheme(group);

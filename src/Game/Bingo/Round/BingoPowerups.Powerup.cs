@@ -99,7 +99,7 @@ public sealed partial class BingoPowerups
         readonly int _blueCellWeight = row.hasColumn("blue_cell_weight") ? row.getInt("blue_cell_weight") : 0;
         readonly List<Daub> _daubs = [];
 
-        public int numDaubs => Int("daubs", 1) + (applyDiamondDaub && DiamondDaubs.AreOn(RuleWorld.Instance) ? 1 : 0);
+        public int numDaubs => Int("daubs", 1) + (applyDiamondDaub && DiamondDaubs.AreOn(Info.rules) ? 1 : 0);
         public IReadOnlyList<Daub> daubs => _daubs;
 
         protected override bool HasPlace => Cards.Any(static card => !card.complete && card.CellForFreeDaub() != null);

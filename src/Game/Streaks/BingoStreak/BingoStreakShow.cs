@@ -38,7 +38,7 @@ public sealed class BingoStreakShow : Component
         _bingoStreakLayoutGroup.Spacing = _spacings[Math.Min(bonuses.Count, _spacings.Count) - 1];
         foreach (int id in bonuses)
         {
-            bool ofTheme = id == StreakBonuses.DoubleItems && BingoStreaks.useAltPowerUps;
+            bool ofTheme = id == StreakBonuses.DoubleItems && BingoStreaks.UsesAltPowerUps(_info.rules);
             Image token = (ofTheme ? _superCharger : _bonusToken).Create(_bingoStreakLayoutGroup.Object).Get<Image>()!;
             if (!ofTheme)
                 Helpers.SetContent(token, TypeSelect.Select(StreakBonuses.Table, id)!.getRaw("sprite"));
@@ -60,9 +60,9 @@ public sealed class BingoStreakShow : Component
             await new Sequence().Owner(this).AppendInterval(Rest);
     }
 
-    static string BoxAnimation(int streak)
+    string BoxAnimation(int streak)
     {
-        bool other = BingoStreaks.useAltPowerUps;
+        bool other = BingoStreaks.UsesAltPowerUps(_info.rules);
         switch (streak)
         {
             case 1: return other ? BingoStreaks.AnimKeys.StreakOfOneAlt : BingoStreaks.AnimKeys.StreakOfOne;

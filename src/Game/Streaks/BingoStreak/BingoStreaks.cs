@@ -34,7 +34,9 @@ public static class BingoStreaks
     public static int getCurrentlyRunningBingoStreak() => BingoStreaksPRow?.getInt("id") ?? 0;
 
     /// <summary>The look with another set of bonuses.</summary>
-    public static bool useAltPowerUps => BingoStreaksTRow?.getInt("group") == AlternativeGroup;
+    public static bool useAltPowerUps => UsesAltPowerUps(RuleWorld.Instance);
+
+    public static bool UsesAltPowerUps(RuleWorld world) => world.Running(StreakBonuses.RowSet)?.Int("group") == AlternativeGroup;
 
     /// <summary>What the running one earns, game by game.</summary>
     public static List<int> BonusesOrder => BingoStreaksPRow is { } streak ? StreakBonuses.Order(streak) : [];
@@ -56,9 +58,6 @@ public static class BingoStreaks
 
     /// <summary>Every room counts, so none of them says so.</summary>
     public static bool availableOnAllBoosts() => BingoStreaksPRow != null && StreakBonuses.CountEverywhere(RuleWorld.Instance);
-
-    /// <summary>The streak has the fire card, whether or not the player has come so far.</summary>
-    public static bool isFireCardRunning => StreakBonuses.HasFireCard(RuleWorld.Instance);
 
     /// <summary>All that rounds begin with at this point of the streak, or another one.</summary>
     public static VexmorML getStreakStartBonusesAsML(int? streak = null)

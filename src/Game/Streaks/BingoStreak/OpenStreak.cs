@@ -8,7 +8,8 @@ sealed class OpenStreak : IOpensRound
 
     public async Task Open(ModalBingo room)
     {
-        List<int> bonuses = StreakBonuses.Earned(RuleWorld.Instance, Context.Get<BingoGameInfo>()!.boostLevel);
+        BingoGameInfo round = Context.Get<BingoGameInfo>()!;
+        List<int> bonuses = StreakBonuses.Earned(round.rules, round.boostLevel);
         if (bonuses.Count > 0)
         {
             BingoStreakShow show = Template.Create("streaks/BingoStreakShow", room.Object).Get<BingoStreakShow>()!;
@@ -17,7 +18,7 @@ sealed class OpenStreak : IOpensRound
             if (Exists(show))
                 show.Object.Destroy();
         }
-        if (Exists(room) && ProgressStreaks.isBonusActive())
+        if (Exists(room) && DiamondDaubs.AreOn(round.rules))
             await playDiamondDaubIntroAnimation(room);
     }
 

@@ -43,7 +43,7 @@ public sealed partial class AnimatedBingoCardCell
         });
         string animation = chooseDaubAnimation(daub.daubType);
         sequence.Append(Skelpin.countsRound && Skelpin.checkBonusBalls(cell.number) ? Daub.animateSkelpinDaub(animation, _bingoGameInfo.raceMultiplier())
-            : daub.daubType == Ridar.Daub.DaubType.ProgressStreakBonus && DiamondDaubs.AreOn(RuleWorld.Instance) ? Daub.animateDiamondDaub()
+            : daub.daubType == Ridar.Daub.DaubType.ProgressStreakBonus ? Daub.animateDiamondDaub()
             : Daub.animateDaub(animation));
         sequence.Join(_text.FadeTo(0, NumberOut));
         if (animatedCard.isNavigationCard)

@@ -10,10 +10,10 @@ public sealed partial class AnimatedBingo
     void ShowGains(Bingo bingo)
     {
         Show(_coins, IsMainFtue ? 0 : _bingoGameInfo.getCoinsOfBingo(bingo)); // newcomers learn one thing at a time
-        int points = Seasons.PointsOfBingo(_bingoGameInfo.bingoRoomExchange, _bingoGameInfo.cardCount, _bingoGameInfo.boostMultiplier()) ?? 0;
+        int points = Seasons.PointsOfBingo(_bingoGameInfo.rules, _bingoGameInfo.bingoRoomExchange, _bingoGameInfo.cardCount, _bingoGameInfo.boostMultiplier()) ?? 0;
         Show(_seasonsPointsGained, points);
         if (points > 0)
-            Helpers.SetContent(_seasonLogo, Seasons.SeasonsTheme?.getString("logo"));
+            Helpers.SetContent(_seasonLogo, RunningSeason.Theme(_bingoGameInfo.rules)?.Value("logo"));
         Show(_skelpinCheese, Skelpin.WorthOfBingo(_bingoGameInfo.raceMultiplier()));
 
         static void Show(Text text, int amount)

@@ -42,9 +42,9 @@ public sealed class AnimatedPowerup : Component
     void ShowCost(VexmorRow row) => _powerupBuyInGameArea.Active = powerup.useBuyCost;
 
     /// <summary>Free daubs look like what they leave on the cards.</summary>
-    static object? DiamondPicture(Powerup made)
+    object? DiamondPicture(Powerup made)
     {
-        string? column = made is not PowerupFreeDaubs || !DiamondDaubs.AreOn(RuleWorld.Instance) ? null
+        string? column = made is not PowerupFreeDaubs || !DiamondDaubs.AreOn(_round.Info.rules) ? null
             : made.id switch { 2 => "triple_daub_sprite", 3 => "double_daub_sprite", 4 => "single_daub_sprite", _ => null };
         return column != null && TypeSelect.Select("progress_streaks", 1) is { } looks && looks.hasColumn(column) ? looks.getRaw(column) : null;
     }

@@ -56,7 +56,7 @@ public sealed class RoomPowerups : RoomPart
 
     void animatePowerupFreeDaubs(PowerupFreeDaubs powerup, SceneObject origin)
     {
-        bool diamonds = DiamondDaubs.AreOn(RuleWorld.Instance);
+        bool diamonds = DiamondDaubs.AreOn(bingoGameInfo.rules);
         Sequence all = new Sequence().Owner(this).AppendSound(diamonds ? _diamondDaubSfx : DaubSound(powerup.numDaubs));
         BingoCard? card = null;
         int wave = 0;
