@@ -235,6 +235,26 @@ public sealed class LuckyShotTests
         }
     }
 
+    [Fact]
+    public void What_ends_meanwhile_stays_as_it_was()
+    {
+        using RoomPlayer player = AtTheLastBall($$$"""
+            {{{Rich}}}
+            {"id": 983, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 10}}
+            """);
+        int end = ((string[])["bingo_streaks", "progress_streaks", "mirrendo"]).Max(static rows => Helpers.RunningRow(rows)!.getInt("end_time"));
+        player.Play.Time.Advance(TimeSpan.FromSeconds(Math.Max(end, LuckyShotTrack.EndTime) - ServerTime.Now));
+        float[] before = Bars();
+        Shots!.progress.playAfter();
+        player.Run(1);
+        Assert.Equal(before, Bars());
+        Assert.True(Shots.Object.GetBelow<VuzavoviLuckyShotPostgameProgressMilestone>()!.isAvailable()); // a shot of this round counts for it all the same
+        Shots.Object.GetBelow<VuzavoviLuckyShotPostgameProgressDiamondDaubs>()!.tapTooltip();
+        Assert.StartsWith("Win 5 rounds,", Scene.Root.GetBelow<TooltipText>()!.Object.GetBelow<Text>()!.Value);
+
+        static float[] Bars() => [.. Shots!.progress.Object.GetAllBelow<SharedProgressBar>().Select(static bar => bar.fillAmount)];
+    }
+
     /// <summary>The server says no, or isn't there: nothing is shown that did not happen, and the player can go on either way.</summary>
     [Fact]
     public void A_shot_that_the_server_refuses_is_none()

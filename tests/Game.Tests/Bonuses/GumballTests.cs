@@ -91,13 +91,13 @@ public sealed class GumballTests
     public void A_track_counts_the_shots_of_its_time()
     {
         using Play play = StreakTests.Begin("lucky_shot_milestone");
-        Assert.InRange(LuckyShotTrack.TimeLeft, 1, 2 * 86400);
+        Assert.InRange(LuckyShotTrack.EndTime - ServerTime.Now, 1, 2 * 86400);
         play.Ask(static done => _ = new Server.BingoGameBegin(2, 91, 1, after: _ => done()));
         play.Host.Run(20);
         play.Ask(static done => _ = new Server.BingoGameAdditionalDaubs(91, 0, 1, [0], after: _ => done()));
         Assert.Equal(1, LuckyShotTrack.Milestones!.progress);
         play.Time.Advance(TimeSpan.FromDays(2));
-        Assert.True(LuckyShotTrack.TimeLeft < 0);
+        Assert.True(LuckyShotTrack.EndTime < ServerTime.Now);
         play.Ask(static done => LiveOpsSync.syncAll().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         Assert.Equal(0, LuckyShotTrack.Milestones!.progress);
     }

@@ -17,6 +17,7 @@ public sealed class VuzavoviLuckyShotPostgameProgressDiamondDaubs : AbstractLuck
     [Field] float _failureVibrationStrength = 3;
     [Field] Sound _sfxStreakEnd;
 
+    int _goal;
     float _initialProgress, _lastAnimatedProgress;
 
     public override bool isAvailable() => _bingoGameInfo != null && ProgressStreaks.doesGameContributeToStreak(_bingoGameInfo.boostLevel);
@@ -28,16 +29,17 @@ public sealed class VuzavoviLuckyShotPostgameProgressDiamondDaubs : AbstractLuck
     public override TooltipBase? Warn(SceneObject mouth) => Say("diamond_daub_lost_op", mouth, "tooltip_prefab_diamond_daubs_lost_opportunity");
 
     public override void tapTooltip() => TooltipFactory.CreateTooltipText(ProgressStreaks.isBonusActive() ? new StringLocalized("diamond_daub_lost_op").value
-        : new StringLocalized("modal_diamond_daubs_description_1", ProgressStreaks.getProgressStreakGoal()).value, TooltipAnchor, _tooltipOrientation);
+        : new StringLocalized("modal_diamond_daubs_description_1", _goal).value, TooltipAnchor, _tooltipOrientation);
 
     protected override float getGameProgress() => Share(_bingoGameInfo!.bingosClaimed.Count > 0 ? 1 : 0);
 
-    static float Share(int more) => (ProgressStreaks.getProgressStreak() + more) / (float)Math.Max(1, ProgressStreaks.getProgressStreakGoal());
+    float Share(int more) => (ProgressStreaks.getProgressStreak() + more) / (float)Math.Max(1, _goal);
 
     protected override void Begin()
     {
+        _goal = ProgressStreaks.getProgressStreakGoal();
         _lastAnimatedProgress = _initialProgress = Share(0);
-        for (int i = 0; i < ProgressStreaks.getProgressStreakGoal(); i++)
+        for (int i = 0; i < _goal; i++)
             _tick.Create(_tickHolder);
         _progressBar.fillAmount = MathF.Min(_initialProgress, 1);
         SetActive(_initialProgress >= 1);

@@ -17,7 +17,8 @@ public sealed class LuckyShotProgress : LuckyShotPart
         _progressHolder.Offset = new(0, _progressHolderAnimOffset);
     }
 
-    IEnumerable<AbstractVuzavoviLuckyShotPostgameProgress> AvailableProgress => _progressVuzavovis.Where(static item => item.isShown);
+    /// <summary>What ends beside the shots stays as it was.</summary>
+    IEnumerable<AbstractVuzavoviLuckyShotPostgameProgress> AvailableProgress => _progressVuzavovis.Where(static item => item.isShown && item.isAvailable());
 
     public Sequence playOpen()
     {

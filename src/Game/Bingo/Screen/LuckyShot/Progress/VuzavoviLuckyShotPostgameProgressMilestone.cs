@@ -15,7 +15,8 @@ public sealed class VuzavoviLuckyShotPostgameProgressMilestone : AbstractLuckySh
     PayoutsMilestones _milestones = null!;
     bool _isBonusGumball, _claiming;
 
-    public override bool isAvailable() => LuckyShotTrack.IsLuckyShotMetaUnlocked() && LuckyShotTrack.TimeLeft > 0 && LuckyShotTrack.Milestones!.nextUnclaimedMilestone != null;
+    public override bool isAvailable() =>
+        LuckyShotTrack.IsLuckyShotMetaUnlocked() && LuckyShotTrack.EndTime > _bingoGameInfo?.rules.Now && LuckyShotTrack.Milestones!.nextUnclaimedMilestone != null;
 
     protected override float getGameProgress() => _milestones.nextUnclaimedMilestone?.progressPercent ?? 0;
 

@@ -11,8 +11,7 @@ public static class LuckyShotTrack
 
     public static PayoutsMilestones? Milestones => TypeSelect.Select("payouts_milestones", Id) == null ? null : PayoutsMilestones.Get(Id);
 
-    /// <summary>Seconds until it ends; below 1 when none runs.</summary>
-    public static int TimeLeft => (Milestones?.vexmorRow.getInt("end_time") ?? 0) - ServerTime.Now;
+    public static int EndTime => Milestones?.vexmorRow.getInt("end_time") ?? 0;
 
     public static bool IsLuckyShotMetaUnlocked() => Milestones?.reqML.canAfford() == true;
 
