@@ -92,13 +92,13 @@ sealed class BingoPasses(Call call, RuleWorld? rules = null)
     }
 
     /// <summary>
-    /// The pass that runs now is the player's when one is paid for. If not, the shop sells it until its end; all three in a row only while the
-    /// first of them runs.
+    /// The pass that runs now is the player's when one is paid for, unless the next in a row is due, which has it then. If not, the shop sells it
+    /// until its end; all three in a row only while the first of them runs.
     /// </summary>
     void Offer()
     {
         int running = PassTrack.Running(call.Rules).Premium;
-        if (running > 0 && Of(running).Int("premium_active") == 0 && call.Me.Personal.Int(Ahead) > 0)
+        if (running > 0 && Of(running).Int("premium_active") == 0 && call.Me.Personal.Int(Ahead) > 0 && PassTrack.NextInARow(call.Rules) == 0)
         {
             call.Me.Personal.Add(Ahead, -1);
             Of(running)["premium_active"] = 1;

@@ -287,15 +287,32 @@ public sealed class BingoPassTests : IDisposable
         Await(BingoPass.Sync);
         Assert.Equal((20, before + due - 3 * price), (Amount(Points), Amount(Coins)));
         Assert.NotNull(Row(isFirst ? First : Three).get<List<object?>>("left_over"));
+    }
 
-        void PlayRound(Action? meanwhile = null)
-        {
-            play.Ask(static done => _ = new Server.BingoGameBegin(Constants.ExchangeIds.BingoRooms, 1, 1, after: _ => done()));
-            play.Host.Run(60);
-            meanwhile?.Invoke();
-            play.Ask(static done => _ = new Server.BingoGameEnd(Constants.ExchangeIds.BingoRooms, 1, [new() { ["bingos"] = 0 }],
-                9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
-        }
+    void PlayRound(Action? meanwhile = null)
+    {
+        play.Ask(static done => _ = new Server.BingoGameBegin(Constants.ExchangeIds.BingoRooms, 1, 1, after: _ => done()));
+        play.Host.Run(60);
+        meanwhile?.Invoke();
+        play.Ask(static done => _ = new Server.BingoGameEnd(Constants.ExchangeIds.BingoRooms, 1, [new() { ["bingos"] = 0 }],
+            9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+    }
+
+    /// <summary>The first of three in a row is over by then, and no lobby has begun the next one.</summary>
+    [Fact]
+    public void Who_pays_for_two_while_their_first_pass_runs_has_the_one_that_runs_after_it()
+    {
+        int end = Row(Three).getInt("pass_1_end_time") + 86400;
+        PassStops.Order(play, Constants.ExchangeNodeIds.ShopItems.BingoPass, later: true);
+        Give.Cell(play, "payouts_milestones", First, "end_time", end);
+        Give.Cell(play, "payouts_milestones", First, "runs", 1);
+        Give.Cell(play, "shop_items", Constants.ExchangeNodeIds.ShopItems.BingoPassFTUE, "offer_end", end);
+        PassStops.Order(play, Constants.ExchangeNodeIds.ShopItems.BingoPassFTUE, later: false);
+        Await(PublishingIAP.Unfinished);
+        Assert.Equal((First, true), (BingoPass.activePremiumPassId, Game.Me!.hasPass));
+        play.Time.Advance(TimeSpan.FromSeconds(end - ServerTime.Now));
+        PlayRound();
+        Assert.Equal((2, 1), (Row(Three).getInt("current_pass"), Row(Three).getInt("premium_active")));
     }
 
     /// <summary>Taps what can be taken, buys the next step, and is there when the pass ends.</summary>
