@@ -8,7 +8,7 @@ sealed class ForgetPast : NewDay
 
     public override void Begin(int day)
     {
-        Forget("scheduler_data", "calendar", static row => row.Int("ended") == 1);
+        Forget("scheduler_data", "calendar", static row => row.Int("ended") == 1 && row[OccasionEnd.LeftOver] == null);
         Forget("sale_packages", "sale_packages", static row => row.Int("claims") >= row.Int("total_claims"));
     }
 

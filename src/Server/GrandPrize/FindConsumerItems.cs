@@ -7,7 +7,7 @@ sealed class FindConsumerItems : RoundEffect
 
     public override void Apply(RoundReport report)
     {
-        if (!Me["pavilo_quorvents"].Any(running => running.Int("end_time") > report.Round.Begun))
+        if (!Me["pavilo_quorvents"].Any(running => running.Int("end_time") > report.Round.Begun && running.Int("claims") == 0))
             return;
         int room = Exchange(report.Round.Exchange)[report.Round.Room].Row.Int("bingo_room_payouts");
         int rarest = Rules.Row("bingo_room_payouts", room).Int("consumer_items_max_rarity") is > 0 and var most ? most : Design[Kinds].Max(static kind => kind.Int("rarity"));

@@ -81,6 +81,10 @@ public sealed class GrandPrizeTests : IDisposable
         Assert.All(PaviloQuorvent.Event.children.SelectMany(static door => door.children).SelectMany(static room => room.children), static prize => Assert.Equal(1, prize.claims));
         Assert.False(Claims(prize));
         Assert.False(Claims(PaviloQuorvent.Event));
+        int left = Found;
+        for (int round = 0; round < 10; round++)
+            Round();
+        Assert.Equal(left, Found); // there is nothing left to pay for
     }
 
     [Fact]

@@ -84,7 +84,10 @@ public sealed class LeakTests : IDisposable
                 (call.Me["scheduler_data"][occasion.Id]["started"], call.Me["scheduler_data"][occasion.Id]["ended"]) = (1, occasion.Id == old.Id ? 0 : 1);
             new ForgetPast { Call = call }.Begin(0);
             Assert.Equal(2, call.Me["scheduler_data"].Count);
-            call.Me["scheduler_data"][old.Id]["ended"] = 1;
+            (call.Me["scheduler_data"][old.Id]["ended"], call.Me["scheduler_data"][old.Id]["left_over"]) = (1, new List<object?> { new Map() });
+            new ForgetPast { Call = call }.Begin(0);
+            Assert.Equal(2, call.Me["scheduler_data"].Count); // the player hasn't heard yet what it has paid
+            call.Me["scheduler_data"][old.Id].Remove("left_over");
             new ForgetPast { Call = call }.Begin(0);
             Assert.Equal($"{last.Id}", Assert.Single(call.Me["scheduler_data"]).Key);
         });
