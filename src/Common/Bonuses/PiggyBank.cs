@@ -32,11 +32,14 @@ public static class PiggyBank
         if (Last(world) is not { } last)
             return world.Design("feature_unlocks", Feature)?.Rule("req_ml", world).canAfford() == true ? world.Design(RowSet, First) : null;
         int cooldown = last.Int("cooldown");
-        if (cooldown < 1 || last.Int("total_activations") < 1 || last.Int("end_time") + cooldown >= world.Now)
+        if (cooldown < 1 || last.Int("total_activations") < 1 || !IsOver(last, world.Now - cooldown))
             return null;
         IDesignRow[] kinds = [.. (world.Table(RowSet) ?? []).OrderBy(static kind => kind.Int("node_sequence"))];
         return kinds[(Array.FindIndex(kinds, kind => kind.Id == last.Int("type")) + 1) % kinds.Length];
     }
+
+    /// <summary>One that is paid for waits until it is broken, however long that takes.</summary>
+    public static bool IsOver(IRuleRow bank, int now) => bank.Int("end_time") < now && Phase(bank) != PiggyBankPhase.Paid;
 
     public static PiggyBankPhase Phase(IRuleRow bank) => Enum.TryParse(Values.Text(bank.Value("phase")), ignoreCase: true, out PiggyBankPhase phase) ? phase : PiggyBankPhase.Paid;
 

@@ -59,7 +59,8 @@ public sealed class PiggyBankTests
     [InlineData("IAPCredit")]
     [InlineData("ExchangesComplete")]
     [InlineData("PiggyBankBreak")]
-    public void One_that_was_paid_for_is_broken_once_wherever_the_game_was_killed(string last)
+    [InlineData("ExchangesComplete", 400)]
+    public void One_that_was_paid_for_is_broken_once_wherever_the_game_was_killed(string last, int daysLater = 0)
     {
         string folder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
         bool killed = false;
@@ -75,6 +76,7 @@ public sealed class PiggyBankTests
         }
         using (Play play = new(folder: folder))
         {
+            play.Time.Advance(TimeSpan.FromDays(daysLater));
             play.MakeLayers();
             for (int visit = 0; visit < 2; visit++)
             {

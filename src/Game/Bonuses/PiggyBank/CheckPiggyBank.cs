@@ -8,7 +8,7 @@ sealed class CheckPiggyBank : LobbyStep
     /// <summary>Only who has paid is to break it now.</summary>
     public override bool CanWait => Bank is { } bank && PiggyBank.Phase(bank) != PiggyBankPhase.Paid;
 
-    static VexmorRow? Bank => ModalPiggyBank.GetLastActiveRow() is { type: not null } bank && bank.getInt("end_time") > ServerTime.Now ? bank : null;
+    static VexmorRow? Bank => ModalPiggyBank.GetLastActiveRow() is { type: not null } bank && !PiggyBank.IsOver(bank, ServerTime.Now) ? bank : null;
 
     public override async Task Run()
     {

@@ -56,7 +56,7 @@ public sealed class ModalPiggyBank : AbstractModalLTO
     {
         base.make();
         onClose += static () => ZEMBTutorials.TutorialEnd(Constants.Tutorial.PiggyBank.Key, TutorialEnding.Known);
-        if (GetLastActiveRow() is not { type: { } kind } row || row.getInt("end_time") < ServerTime.Now || PiggyBank.Phase(row) == PiggyBankPhase.Broken)
+        if (GetLastActiveRow() is not { type: { } kind } row || PiggyBank.IsOver(row, ServerTime.Now) || PiggyBank.Phase(row) == PiggyBankPhase.Broken)
         {
             close();
             return;
@@ -68,7 +68,7 @@ public sealed class ModalPiggyBank : AbstractModalLTO
         Dress(_pigAnimation.skeleton, _savings, row);
         _price.Show(_node);
         ShowPhase();
-        setEndTime(row.getInt("end_time"), close);
+        setEndTime(PiggyBank.Phase(row) == PiggyBankPhase.Paid ? 0 : row.getInt("end_time"), close);
         ShopDelayX();
         if (PiggyBank.Phase(row) == PiggyBankPhase.Paid)
             Break(null);

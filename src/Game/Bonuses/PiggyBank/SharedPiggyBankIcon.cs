@@ -14,7 +14,7 @@ public sealed class SharedPiggyBankIcon : SharedFeatureIconProgress
     static SharedPiggyBankIcon() => Statics.OnReset(static () => _isAsking = false);
 
     /// <summary>Of the bank that runs; null when there is none.</summary>
-    static VexmorRow? Running => ModalPiggyBank.GetLastActiveRow() is { } bank && bank.getInt("end_time") >= ServerTime.Now ? bank : null;
+    static VexmorRow? Running => ModalPiggyBank.GetLastActiveRow() is { } bank && !PiggyBank.IsOver(bank, ServerTime.Now) ? bank : null;
 
     public override void tapOpenModal() => ModalPiggyBank.Make();
 

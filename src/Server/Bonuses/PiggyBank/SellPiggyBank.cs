@@ -17,6 +17,6 @@ sealed class SellPiggyBank : ClaimEffect
     public override void Apply(ExchangeTree tree, ExchangeNode node, int times)
     {
         if (tree.Set.Id == PiggyBank.Banks)
-            (node.Player["phase"], node.Player["phase_time"], node.Player["end_time"]) = ((int)PiggyBankPhase.Paid, Now, Now + Year);
+            (node.Player["phase"], node.Player["phase_time"], node.Player["end_time"]) = ((int)PiggyBankPhase.Paid, Now, Now + Year); // so that it goes before one that has begun meanwhile
     }
 }
