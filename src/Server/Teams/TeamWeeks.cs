@@ -62,7 +62,7 @@ sealed class TeamWeeks : TeamRanking
     public override void Settle()
     {
         Row done = Get("directory", "teams")["numbers"][""];
-        foreach (Occasion week in Calendar.Between(Design["calendar"], Math.Max(done.Int("settled") + 1, Now - Past * Seconds.Week), Now)
+        foreach (Occasion week in Calendar.Between(Design["calendar"], done.Int("settled") is > 0 and var last ? last + 1 : Now - Past * Seconds.Week, Now)
                      .Where(week => week.Int("tournament") == Type && week.End < Now))
         {
             Settle(week);

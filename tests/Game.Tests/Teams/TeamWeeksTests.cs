@@ -134,6 +134,22 @@ public class TeamWeeksTests
         Assert.DoesNotContain(play.Lines, static line => line.Contains("Exception"));
     }
 
+    [Fact]
+    public void Who_comes_back_after_half_a_year_finds_their_share()
+    {
+        using var play = new Play(Give.Allow());
+        play.MakeLayers();
+        TeamStops.Join(play);
+        Wait(play, LiveOpsSync.syncAll());
+        Wait(play, TournamentSync.SyncTournaments());
+        TeamStops.Stock(play);
+        Reveal(play);
+        int week = TournamentSync.FindCurrentTournamentByType(Weekly)!.id;
+        play.Ask(done => _ = new GivePoints.Sent(int.Parse(Game.Me!.alliance!.id), week, 900_000, ServerTime.Now, _ => done()));
+        play.Time.Advance(TimeSpan.FromDays(200));
+        Assert.Single(Letters(play));
+    }
+
     /// <summary>Gives a team so many points, at that time.</summary>
     sealed class GivePoints : GameServer.Command
     {
