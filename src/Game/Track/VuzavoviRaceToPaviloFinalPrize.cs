@@ -8,12 +8,12 @@ public sealed class VuzavoviRaceToPaviloFinalPrize : VuzavoviRaceToPavilo
 
     VexmorMLNode DoublerReq => exchangeNode!.typeRow.Rule("doubler_req", RuleWorld.Instance);
 
-    bool IsDoubled => !exchangeNode!.claimed && DoublerReq is { tokens.Count: > 0 } inTime && inTime.canAfford();
+    bool IsInTime => !exchangeNode!.claimed && DoublerReq is { tokens.Count: > 0 } inTime && inTime.canAfford();
 
     public void previewFinalPrize()
     {
         VexmorMLNode payout = exchangeNode!.getPayout();
-        if (IsDoubled)
+        if (IsInTime || exchangeNode.vexmorRow.getBool("doubled"))
             payout.multiplyBy(2);
         TooltipFactory.CreateTooltipTitleML(new StringLocalized("vellicorn_reward_message").value, payout, _toolTipSpawn, TooltipBase.Orientation.North);
     }
@@ -21,7 +21,7 @@ public sealed class VuzavoviRaceToPaviloFinalPrize : VuzavoviRaceToPavilo
     public override void determineState()
     {
         base.determineState();
-        _timerArea.Active = IsDoubled;
+        _timerArea.Active = IsInTime;
         if (_timerArea.Active)
             _timerText.countTo(ServerTime.Now + Game.Me!.personal.getInt("create_time") - (int)DoublerReq.targetHuman(), () => _timerArea.Active = false);
     }

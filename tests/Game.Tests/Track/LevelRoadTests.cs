@@ -123,6 +123,27 @@ public sealed class LevelRoadTests
         Assert.Equal(before + coins, Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount"));
     }
 
+    /// <summary>The last round leads there, and the player comes back two days later.</summary>
+    [Theory]
+    [InlineData(59, 6000)]
+    [InlineData(61, 3000)]
+    public void It_stays_doubled_for_who_came_in_time(int days, int coins)
+    {
+        using Play play = Begin(49, 49);
+        play.Time.Advance(TimeSpan.FromDays(days));
+        PayoutsMilestones levels = PayoutsMilestones.Get(Constants.PayoutsMilestones.PlayerLevel);
+        Give.Cell(play, "currencies", 2, "amount", levels.nextUnclaimedMilestone!.target - 1);
+        play.Ask(static done => _ = new Server.BingoGameBegin(Constants.ExchangeIds.BingoRooms, 1, 1, after: _ => done()));
+        play.Host.Run(20);
+        play.Ask(static done => _ = new Server.BingoGameEnd(Constants.ExchangeIds.BingoRooms, 1, [new() { ["bingos"] = 0 }],
+            9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+        play.Time.Advance(TimeSpan.FromDays(2));
+        play.Ask(done => levels.claimToTarget(levels.nextUnclaimedMilestone.target, null, _ => done()));
+        int before = Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
+        play.Ask(static done => Exchanges.GetRootNodes(Constants.ExchangeIds.RaceToPavilo)[^1].claim(null, _ => done()));
+        Assert.Equal(before + coins, Game.Me.getRowSet("currencies").getOrCreate(1).getInt("amount"));
+    }
+
     [Fact]
     public void Nobody_is_noted_beyond_their_level_or_back()
     {
