@@ -9,7 +9,8 @@ static class League
     /// <summary>In how many cards most players soon play, who have begun with one.</summary>
     const int UsualCards = 3;
 
-    const string Settled = "settled";
+    /// <summary>Of a week that is over and paid.</summary>
+    public const string Settled = "settled";
 
     /// <summary>
     /// Of who has joined a tournament: when; what they used to bring the league on a day before that, and in how many rounds; their best room and
@@ -19,6 +20,9 @@ static class League
 
     /// <summary>How many rounds the player has played in a week.</summary>
     public const string Played = "rounds";
+
+    /// <summary>The player's part in the week that their last round has counted for; null before the first one.</summary>
+    public static Row? Last(Call call) => call.Me["tournament_joins"].Where(static join => join[CountTournaments.LastTags] != null).MaxBy(static join => join.Int(Joined));
 
     /// <summary>From 1 on.</summary>
     public static int Of(GameObject? who, DesignRow type) => Math.Max(1, who?.Main.Int(Column(type)) ?? 1);

@@ -135,6 +135,32 @@ public class TournamentTests
         Assert.NotEqual(ReplyCode.Success, codes[1]);
     }
 
+    /// <summary>The week ends in the round, or later, and may be settled before the advertisement has ended: then they count for the next one.</summary>
+    [Theory]
+    [InlineData(10, false, 70, 0)]
+    [InlineData(81, false, 70, 0)]
+    [InlineData(81, true, 45, 25)]
+    public void Tags_are_doubled_for_the_week_that_the_round_has_counted_for(int left, bool isSettled, int last, int next)
+    {
+        using Play play = InLeague();
+        Round(play, 20);
+        Sync(play);
+        int week = League.id;
+        play.Time.Advance(TimeSpan.FromSeconds(League.endTime - ServerTime.Now - left));
+        Begin(play);
+        play.Time.Advance(TimeSpan.FromSeconds(80));
+        End(play, 25);
+        play.Time.Advance(TimeSpan.FromSeconds(30));
+        if (isSettled)
+            Sync(play);
+        play.Ask(static done => _ = new ServerBase.VideoAdsWatched(Constants.AdPlacements.DoubleTagPostGame, _ => done()));
+        int told = 0;
+        play.Ask(done => _ = new Server.BingoDoubleEarnedTags(after: reply => { told = reply.parsed!.GetValueForKey("totalEarnedTags", 0); done(); }));
+        Sync(play);
+        Assert.Equal((50, last, next), (told, Mine(Info(play, week), "score"), (int)(League.join?.score ?? 0)));
+        Assert.Single(Results);
+    }
+
     /// <summary>The league, the season's ranking, the first cup of the race and the week of teams, of which those that players have founded are ahead.</summary>
     [Theory]
     [InlineData(1, -1, 0)]
