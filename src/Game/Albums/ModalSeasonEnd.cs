@@ -16,22 +16,25 @@ public sealed class ModalSeasonEnd : ModalOfSeason
 
     VexmorRow _messageRow = null!;
 
-    protected override TypeRow Theme => Seasons.LastTheme!;
+    /// <summary>Which ranking it was, and in which season.</summary>
+    Map _about = [];
+
+    protected override TypeRow Theme => Seasons.ThemeOf(_about.GetValueOrDefault("season") as Map)!;
 
     /// <summary>The oldest result that the player hasn't seen.</summary>
     public static VexmorRow? Unseen => Game.Me!.getRowSet("messages")
         .Where(static message => message.getInt("folder") == Constants.Messages.Folders.SeasonsTournamentResults && message.getInt("att_opened") == 0)
         .MinBy(static message => message.getInt("send_time"));
 
-    public static Task Make(VexmorRow message, string prefabKey = "modal_season_end") => Make<ModalSeasonEnd>(modal => modal._messageRow = message, prefabKey);
+    public static Task Make(VexmorRow message, string prefabKey = "modal_season_end") => Make<ModalSeasonEnd>(modal =>
+        (modal._messageRow, modal._about) = (message, Json.ParseMap(message.getString("metadata")) ?? []), prefabKey);
 
     public override async void make()
     {
         base.make();
         Helpers.SetContent(_seasonLogo, Theme.getString("logo"));
         toState<StateLoading>();
-        int tournament = Json.ParseMap(_messageRow.getString("metadata"))?.GetValueForKey("tournament_id", 0) ?? 0;
-        ServerRequest reply = await new ServerBase.TournamentsInfo(tournament, Ranking, false, false);
+        ServerRequest reply = await new ServerBase.TournamentsInfo(_about.GetValueForKey("tournament_id", 0), Ranking, false, false);
         if (IsClosed)
             return;
         List<Map> leaders = [.. (reply.parsed?.GetValueOrDefault("leaders") as List<object?> ?? []).OfType<Map>()];
@@ -49,6 +52,8 @@ public sealed class ModalSeasonEnd : ModalOfSeason
             Show(_me, leaders[mine]);
             _myRankText.Value = new StringLocalized("You finished {0}!", Helpers.Ordinal(leaders[mine].GetValueForKey("rank", 0))).value;
         }
+        foreach (SeasonPicture points in Object.GetAllBelow<SeasonPicture>())
+            points.Show(Theme);
         VexmorMLNode reward = _messageRow.getVXM("attachment");
         _myRewardDisplay.fillDisplay(reward);
         toState(reward.tokens.Count > 0 ? typeof(StateRewards) : typeof(StateNoRewards));

@@ -7,13 +7,15 @@ public sealed class SeasonPicture : Component
     [Field] string _column = "point_sprite";
     [Field] List<Image> _images;
 
-    /// <summary>It is about the season that has ended last.</summary>
-    [Field] bool _isOver;
-
     protected override void OnCreate()
     {
-        if (Game.Me == null || (_isOver ? Seasons.LastTheme : Seasons.SeasonsTheme) is not { } theme)
-            return;
+        if (Game.Me != null && Seasons.SeasonsTheme is { } theme)
+            Show(theme);
+    }
+
+    /// <summary>For windows that are about another season than the present one.</summary>
+    public void Show(TypeRow theme)
+    {
         string[] path = _column.Split('/');
         object? picture = path is [var column, var name] ? theme.getJsonDictionary(column)?.GetValueOrDefault(name) : theme.getRaw(_column);
         foreach (Image image in _images)

@@ -20,16 +20,15 @@ public static class Seasons
     /// <summary>The look of the season.</summary>
     public static TypeRow? SeasonsTheme => RunningSeason.Theme(RuleWorld.Instance) as TypeRow;
 
-    /// <summary>The look of the season that has ended last.</summary>
-    public static TypeRow? LastTheme
+    /// <summary>The look of a season by what the calendar says of it; without that, of the one that has ended last.</summary>
+    public static TypeRow? ThemeOf(Map? season)
     {
-        get
-        {
-            VexmorRow last = new[] { "seasons", "event_seasons" }.Select(static table => Game.Me!.getRowSet(table).getOrCreate(1))
-                .OrderBy(static season => season.getInt("end_time") <= ServerTime.Now)
-                .ThenBy(static season => season.getInt("end_time")).Last();
-            return TypeSelect.Select($"{last.rowSet.name}_themes", Math.Max(1, last.getInt("theme")));
-        }
+        if (season != null)
+            return TypeSelect.Select(season.ContainsKey("season") ? "seasons_themes" : "event_seasons_themes", season.GetValueForKey("theme", 1));
+        VexmorRow last = new[] { "seasons", "event_seasons" }.Select(static table => Game.Me!.getRowSet(table).getOrCreate(1))
+            .OrderBy(static season => season.getInt("end_time") <= ServerTime.Now)
+            .ThenBy(static season => season.getInt("end_time")).Last();
+        return TypeSelect.Select($"{last.rowSet.name}_themes", Math.Max(1, last.getInt("theme")));
     }
 
     /// <summary>When the pass ends that is sold now, of the several that a season has.</summary>

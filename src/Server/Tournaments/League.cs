@@ -121,7 +121,10 @@ static class League
                     call.Me["payouts_milestones"][track]["last_claim_target"] = target;
                 }
         Row result = Mailbox.Put(call.Me, tournament.Type.Int("results_folder"), "-1", call.Me.Id, "", call.World.Now);
-        (result["metadata"], result["attachment"]) = (Json.Write(new Map { ["tournament_id"] = tournament.Id }), Json.Write(Payer.Fixed(prize)));
+        Occasion? season = Calendar.Between(call.Design["calendar"], tournament.Start, tournament.Start)
+            .FirstOrDefault(one => one.Start == tournament.Start && (one.Data.ContainsKey("season") || one.Data.ContainsKey("event_season")));
+        result["metadata"] = Json.Write(new Map { ["tournament_id"] = tournament.Id, ["season"] = season?.Data }); // the player is in another one by now
+        result["attachment"] = Json.Write(Payer.Fixed(prize));
         if (standings.LeagueAfter(standings.Place) is { } next)
             call.Me.Main[Column(tournament.Type)] = call.Design["tournament_leagues"][next]!.Int("league_id");
         if (tournament.CountsPlay)

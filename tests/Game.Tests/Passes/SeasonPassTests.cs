@@ -159,17 +159,21 @@ public sealed class SeasonPassTests : IDisposable
         static (int, int) Owned() => (Seasons.SeasonsPRow.getInt("has_pass"), Seasons.SeasonsPRow.getInt("has_bundle_pass"));
     }
 
-    /// <summary>Also for who comes back a week later.</summary>
-    [Fact]
-    public void The_end_of_a_season_pays_for_the_place_once()
+    /// <summary>Also for who comes back a week later, or in the season after the next. It looks like the season that it is about.</summary>
+    [Theory]
+    [InlineData(7)]
+    [InlineData(20)]
+    public void The_end_of_a_season_pays_for_the_place_once(int daysLater)
     {
         GoTo(isNewStyle: true);
+        string logo = Seasons.SeasonsTheme!.getString("logo"), points = Seasons.SeasonsTheme.getString("point_sprite");
         play.Ask(static done => TournamentSync.SyncTournaments().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         TournamentSync.Tournament ranking = TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.SeasonsTournament)!;
         play.Ask(done => ranking.joinTournament().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         Give.Cell(play, "tournament_joins", ranking.id, "joined_time", ranking.endTime - 3600); // an hour is too short for others to catch up
         Give.Cell(play, "tournament_joins", ranking.id, "score", 10_000_000);
-        play.Time.Advance(TimeSpan.FromSeconds(ranking.endTime + 7 * Day - ServerTime.Now));
+        play.Time.Advance(TimeSpan.FromSeconds(ranking.endTime + daysLater * Day - ServerTime.Now));
+        play.Ask(static done => BingoPass.Sync().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         for (int i = 0; i < 2; i++)
         {
             play.Ask(static done => TournamentSync.SyncTournaments().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
@@ -179,7 +183,10 @@ public sealed class SeasonPassTests : IDisposable
         int before = Amount(Coins);
         Task seen = ModalSeasonEnd.Make(result);
         play.Host.Run(2);
-        MonoModal.OpenModals.OfType<ModalSeasonEnd>().Single().tapClaim();
+        ModalSeasonEnd window = MonoModal.OpenModals.OfType<ModalSeasonEnd>().Single();
+        Assert.Equal(Assets.Get<Picture>(logo), window.Object.Find("panel/logo")!.Get<Image>()!.Picture);
+        Assert.All(window.Object.GetAllBelow<RankRow>(), row => Assert.Equal(Assets.Get<Picture>(points), row.Object.Find("icon")!.Get<Image>()!.Picture));
+        window.tapClaim();
         play.Take();
         play.Host.Until(() => seen.IsCompleted);
         Assert.Equal((before + 300 * Game.Me!.personal.getInt("economy_level"), 1, null),
