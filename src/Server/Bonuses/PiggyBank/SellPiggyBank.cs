@@ -16,7 +16,7 @@ sealed class SellPiggyBank : ClaimEffect
 
     public override void Apply(ExchangeTree tree, ExchangeNode node, int times)
     {
-        if (tree.Set.Id == PiggyBank.Banks)
-            (node.Player["phase"], node.Player["phase_time"], node.Player["end_time"]) = ((int)PiggyBankPhase.Paid, Now, Now + Year); // so that it goes before one that has begun meanwhile
+        if (tree.Set.Id == PiggyBank.Banks) // it goes before one that has begun meanwhile, which ends sooner
+            (node.Player["phase"], node.Player["phase_time"], node.Player["end_time"]) = ((int)PiggyBankPhase.Paid, Now, Now + Year);
     }
 }
