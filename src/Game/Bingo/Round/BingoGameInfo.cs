@@ -131,7 +131,7 @@ public sealed partial class BingoGameInfo : Component
         (bingoRoomExchange, bingoGameBeginResult) = (room, beginResult);
         UnpaidRound.Forget(); // the server has forgotten it, too
         Map reply = BeginReply;
-        rules = new(Values.IntOrZero(reply.GetValueOrDefault("begun")));
+        rules = new(reply.GetValueForKey("begun", ServerTime.Now));
         bingoRoomRules = Row("bingo_room_rules", room.typeRow.getInt("bingo_room_rules"));
         _bingoRoomPayouts = Row("bingo_room_payouts", room.typeRow.getInt("bingo_room_payouts"));
         _firstEventGame = Features.Of<IFirstEventGame>().FirstOrDefault(static game => game.IsReady);
