@@ -122,7 +122,7 @@ static class League
                 }
         Row result = Mailbox.Put(call.Me, tournament.Type.Int("results_folder"), "-1", call.Me.Id, "", call.World.Now);
         Occasion? season = Calendar.Between(call.Design["calendar"], tournament.Start, tournament.Start)
-            .FirstOrDefault(one => one.Start == tournament.Start && (one.Data.ContainsKey("season") || one.Data.ContainsKey("event_season")));
+            .FirstOrDefault(static one => one.Data.ContainsKey("season") || one.Data.ContainsKey("event_season"));
         result["metadata"] = Json.Write(new Map { ["tournament_id"] = tournament.Id, ["season"] = season?.Data }); // the player is in another one by now
         result["attachment"] = Json.Write(Payer.Fixed(prize));
         if (standings.LeagueAfter(standings.Place) is { } next)
