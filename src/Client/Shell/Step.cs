@@ -27,7 +27,7 @@ public abstract class Step : IInTurn
     /// </summary>
     public virtual string? News => Amount > 0 ? "" : null;
 
-    /// <summary>How much of that there is. More of it is news, and what players have left of it isn't.</summary>
+    /// <summary>How much of that there is. When rounds change it, it is news; what players have left of it isn't.</summary>
     public virtual int Amount => 0;
 
     /// <summary>How many windows it opens at most.</summary>

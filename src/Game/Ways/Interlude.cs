@@ -89,7 +89,7 @@ public static class Interlude
     /// <summary>Players have just closed the same.</summary>
     static bool IsClosed(Step step) => IsKnown(step) && Helpers.settingBool("closed_windows_stay_away") && Game.Me!.roundsPlayed <= _closed[step.Name].Until;
 
-    static bool IsKnown(Step step) => _closed.TryGetValue(step.Name, out (string News, int Amount, int) closed) && closed.News == step.News && step.Amount <= closed.Amount;
+    static bool IsKnown(Step step) => _closed.TryGetValue(step.Name, out (string News, int Amount, int) closed) && closed.News == step.News && closed.Amount == step.Amount;
 
     /// <summary>Runs it in its turn. What players have won and closed comes once more, after their next round.</summary>
     public static async Task Run(Step step)

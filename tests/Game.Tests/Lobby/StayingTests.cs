@@ -200,16 +200,16 @@ public sealed class StayingTests
         }
     }
 
-    /// <summary>Also where that is called as the last one was.</summary>
+    /// <summary>Also where that is called as the last one was, or where a round has used up more than it has brought.</summary>
     [Fact]
     public void What_was_closed_twice_stays_away_until_the_next_of_its_kind()
     {
         using var play = new Play(Give.Allow());
         var prize = new Prize();
         int round = 0;
-        foreach ((bool isWon, bool comes) in new[] { (true, true), (true, true), (true, false), (false, false), (true, true) })
+        foreach ((int left, bool comes) in new[] { (4, true), (4, true), (4, false), (3, true), (3, true), (3, false), (0, false), (3, true) })
         {
-            prize.IsWon = isWon;
+            (prize.Left, prize.IsWon) = (left, left > 0);
             Give.Cell(play, "stats", "games_completed", "c", ++round);
             Assert.Equal((round, comes), (round, Interlude.Lets(prize, static () => true)));
             if (comes)
@@ -221,9 +221,11 @@ public sealed class StayingTests
     {
         public string Called { get; init; } = "prize";
         public int Opens { get; init; }
+        public int Left { get; set; }
         public bool IsWon { get; set; } = true;
         public override string Name => Called;
         public override string News => "one";
+        public override int Amount => Left;
         public override bool IsDue => IsWon;
         public override bool Keeps => true;
 
