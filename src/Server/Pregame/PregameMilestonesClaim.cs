@@ -5,15 +5,7 @@ sealed class PregameMilestonesClaim : MilestoneClaim
 {
     public const int Track = 15;
 
-    protected override void Run()
-    {
-        Row track = Me["payouts_milestones"][Track];
-        PregameClock.Note(Now, Call);
-        int since = track.Int(PregameClock.Since);
-        Claim(Track, Int("claimTarget"));
-        if (since > 0) // the player has played on, and is on the way to the next one since then
-            track[PregameClock.Since] = since;
-    }
+    protected override void Run() => Claim(Track, Int("claimTarget"));
 
     private protected override VexmorMLNode PayoutOf(IDesignRow milestone, Row track) => Payout(milestone, track, Rules);
 

@@ -8,6 +8,6 @@ sealed class PregameMilestonesStart() : OccasionStart("pregame_milestone")
         Row collected = Me["currencies"][PregameMilestonesSetConf.Collected], track = Me["payouts_milestones"][PregameMilestonesClaim.Track];
         (collected["amount"], collected["amount_confirmed"]) = (0, 0);
         (track["theme"], track["scheduler_id"], track["end_time"]) = (Math.Max(1, occasion.Int("theme")), occasion.Id, occasion.End);
-        (track["claims"], track["last_claim_target"], track["last_claim_time"], track[PregameMilestone.Left]) = (0, 0, 0, new Map());
+        (track["claims"], track["last_claim_target"], track["last_claim_time"]) = (0, 0, 0);
     }
 }

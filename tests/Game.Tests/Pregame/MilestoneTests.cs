@@ -96,8 +96,8 @@ public class MilestoneTests
     [Theory]
     [InlineData(90, false, 40, 50)]
     [InlineData(110, false, 0, 50)]
-    [InlineData(90, true, 40, 0)]
-    public void Who_begins_the_round_in_time_is_quick_and_the_next_one_begins_with_the_claim_or_with_the_round_after(int wait, bool playsOn, int second, int third)
+    [InlineData(90, true, 40, 50)]
+    public void Who_begins_the_round_in_time_is_quick_however_late_they_claim_it(int wait, bool playsOn, int second, int third)
     {
         using Play play = Begin($$"""
             {"id": 1, "target": 2, "payout_ml": [], "fast_payout_ml": [], "fast_time": 0}
