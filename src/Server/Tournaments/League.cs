@@ -22,7 +22,8 @@ static class League
     public const string Played = "rounds";
 
     /// <summary>The player's part in the week that their last round has counted for; null before the first one.</summary>
-    public static Row? Last(Call call) => call.Me["tournament_joins"].Where(static join => join[CountTournaments.LastTags] != null).MaxBy(static join => join.Int(Joined));
+    public static Row? Last(Call call) => call.Me["tournament_joins"]
+        .Where(join => join[CountTournaments.LastTags] != null && join.Int(Joined) <= call.World.Now).MaxBy(static join => join.Int(Joined)); // a date may have been wrong
 
     /// <summary>From 1 on.</summary>
     public static int Of(GameObject? who, DesignRow type) => Math.Max(1, who?.Main.Int(Column(type)) ?? 1);

@@ -143,6 +143,8 @@ public class TournamentTests
     public void Tags_are_doubled_for_the_week_that_the_round_has_counted_for(int left, bool isSettled, int last, int next)
     {
         using Play play = InLeague();
+        Give.Cell(play, "tournament_joins", 1, "joined_time", ServerTime.Now + 300 * Day); // the date was wrong once
+        Give.Cell(play, "tournament_joins", 1, "last_tags", 9);
         Round(play, 20);
         Sync(play);
         int week = League.id;
