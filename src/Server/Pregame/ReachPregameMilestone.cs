@@ -6,7 +6,8 @@ sealed class ReachPregameMilestone : RoundEffect
     public override void After(RoundReport report)
     {
         Row track = Me["payouts_milestones"][PregameMilestonesClaim.Track];
-        if (track.Int(PregameMilestone.Reached) < track.Int("last_claim_time") && MilestoneClaim.Due(Call, PregameMilestonesClaim.Track).Count > 0)
-            track[PregameMilestone.Reached] = report.Round.Begun;
+        int last = track.Int("last_claim_time");
+        if (track.Int(PregameMilestone.Reached) < last && MilestoneClaim.Due(Call, PregameMilestonesClaim.Track).Count > 0)
+            track[PregameMilestone.Reached] = Math.Max(last, report.Round.Begun); // who is in a hurry begins it before the claim
     }
 }
