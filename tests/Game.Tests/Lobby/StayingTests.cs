@@ -190,11 +190,11 @@ public sealed class StayingTests
         {
             Interlude.Begin();
             string come = "";
-            foreach (Prize prize in prizes.Where(static prize => prize.IsWon && Interlude.Lets(prize, static () => false)))
+            foreach (Prize prize in prizes.Where(static prize => prize.Left > 0 && Interlude.Lets(prize, static () => false)))
             {
                 come += prize.Name;
                 _ = Interlude.Run(prize);
-                prize.IsWon = false;
+                prize.Left = 0;
             }
             Assert.Equal(expected, come);
         }
@@ -209,7 +209,7 @@ public sealed class StayingTests
         int round = 0;
         foreach ((int left, bool comes) in new[] { (4, true), (4, true), (4, false), (3, true), (3, true), (3, false), (0, false), (3, true) })
         {
-            (prize.Left, prize.IsWon) = (left, left > 0);
+            prize.Left = left;
             Give.Cell(play, "stats", "games_completed", "c", ++round);
             Assert.Equal((round, comes), (round, Interlude.Lets(prize, static () => true)));
             if (comes)
@@ -221,12 +221,11 @@ public sealed class StayingTests
     {
         public string Called { get; init; } = "prize";
         public int Opens { get; init; }
-        public int Left { get; set; }
-        public bool IsWon { get; set; } = true;
+        public int Left { get; set; } = 1;
         public override string Name => Called;
         public override string News => "one";
         public override int Amount => Left;
-        public override bool IsDue => IsWon;
+        public override bool IsDue => Left > 0;
         public override bool Keeps => true;
 
         public override Task Run()
